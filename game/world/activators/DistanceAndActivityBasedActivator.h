@@ -12,7 +12,8 @@ namespace game {
 
 class IGlobalActivitiesProvider;
 
-/// On while something is near a place and no activity of one kind runs. Between the two distances it stays as it is.
+/// Active while something is close to a place and no activity of one kind is running. Between the two distances it
+/// keeps its state.
 class DistanceAndActivityBasedActivator final : public Lifetime, public IActivator, public IDisposable {
 public:
     DistanceAndActivityBasedActivator(IGlobalActivitiesProvider* globalActivitiesProvider, Vector3 anchorPosition,

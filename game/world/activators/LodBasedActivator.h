@@ -7,10 +7,11 @@
 
 namespace game {
 
-/// On or off by the level of detail of its place: the nearer the camera, the lower. It costs nothing between changes.
+/// Switches on or off with the level of detail of its place: the nearer the camera, the lower the level. It costs
+/// nothing between changes.
 class LodBasedActivator final : public Lifetime, public IActivator, public IDisposable, public ICustomLodObserver {
 public:
-    using Predicate = std::function<bool(int newLod, int previousLod)>;  // before the first one, the previous is -1
+    using Predicate = std::function<bool(int newLod, int previousLod)>;  // the previous one is -1 at first
 
     LodBasedActivator(Vector3 position, ICustomLodGrid* lodGrid, Predicate activationPredicate);
 

@@ -18,7 +18,7 @@ using namespace engine;
 class IGameFeaturesConfiguration;
 class INeedInitializeManager;
 
-/// Objects that are only there while a camera sees something.
+/// Objects that only exist while a renderer is visible to a camera.
 class OnScreenGameObjectActivator : public Component {
 protected:
     void OnEnabled() override;
@@ -34,7 +34,7 @@ private:
     DESCRIBED(OnScreenGameObjectActivator)
 };
 
-/// A timeline that rests while nobody sees what it moves.
+/// A timeline that pauses while nobody can see what it moves.
 class TimelinePlayableActivator : public Component {
 protected:
     void OnEnabled() override;
@@ -44,7 +44,7 @@ private:
     void OnChangeVisibility();
     bool IsAnyVisible() const;
 
-    Ref<TimelinePlayer> playableDirector;  // left out: that of its object
+    Ref<TimelinePlayer> playableDirector;  // if missing, that of its object
     std::vector<Ref<Renderer>> renderersForPlay;
     bool _isVisible = false;
     Subscriptions _disposable;
@@ -57,7 +57,7 @@ public:
     virtual ~IRemoteFeatureDeactivator() = default;
     virtual const std::string& FeatureKey() const = 0;
 };
-/// Components that the game's settings can switch off from afar.
+/// Components that can be switched off by a remote setting.
 class RemoteFeatureDeactivatorController : public Component, public IRemoteFeatureDeactivator {
 public:
     void Construct(IGameFeaturesConfiguration* gameFeaturesConfiguration,

@@ -12,7 +12,7 @@ class BoxCollider;
 
 namespace game {
 
-/// A part of the city as large as its collider, which never moves.
+/// A part of the city with the size of its collider, which never moves.
 class BoxWorldArea : public Component, public IWorldArea {
 public:
     const WorldAreaId& Id() const override { return _id; }

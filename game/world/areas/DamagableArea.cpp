@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Deep water and the like: nothing that gets in lives on.
+/// Deep water and the like: destroys everything that gets in.
 class DamagableArea : public Component {
 protected:
     void OnCreated() override { Object().Get<Collider>()->SetTrigger(true); }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The areas of all loaded scenes, which come and go by themselves.
+/// The areas of all loaded scenes, which register themselves.
 class WorldAreaStorage final : public Implements<IWorldAreaStorage> {
 public:
     static void Add(IWorldArea* area);

@@ -22,18 +22,18 @@ constexpr Color Dark{0.13f, 0.14f, 0.17f, 1};
 constexpr Color Iron{0.11f, 0.12f, 0.14f, 1};
 
 struct Storey {
-    float Height, Pitch;  // m: of a storey, and from window to window
+    float Height, Pitch;  // m, of one storey, and between windows
 };
-/// As the walls' pattern has them.
+/// The same sizes as in the walls' pattern.
 Storey StoreyOf(int windows) {
     constexpr Storey all[] = {{3.2f, 2.5f}, {3.2f, 2.5f}, {3.3f, 3.1f}, {3.6f, 2.1f}, {3.4f, 1.8f}};
     return all[std::clamp(windows, 0, 4)];
 }
 
-/// Towers get narrower towards the sky.
+/// Towers get narrower towards the top.
 struct Step {
     float Foot, Height;  // m
-    Vector2 Ground;      // m, wide and deep
+    Vector2 Ground;      // m, width and depth
 };
 std::vector<Step> StepsOf(const HousePlan& plan) {
     const std::vector<float>& shares = plan.Style->Steps;
@@ -96,7 +96,8 @@ private:
         _model.Shapes.push_back(shape);
         return _model.Shapes.back();
     }
-    /// On one of its four sides: along it, up, and out of the wall. Side 0 is the front, then on to the right.
+    /// Adds a shape to one of the four sides; the place is along the wall, up, and out of it. Side 0 is the front; the
+    /// next ones follow to the right.
     Shape& PutOn(int side, float wall, Vector3 place, Vector3 size, Color tone, Surface look = Surface::Matte,
                  float bevel = 0) {
         Shape& shape = Put({0, 0, 0}, size, tone, look, bevel);
@@ -151,7 +152,7 @@ private:
         }
     }
 
-    /// All that stands on a side towards a street.
+    /// Everything on a side that faces a street.
     void Street(int side, float width, float wall) {
         const ShopRow row = ShopRow::Along(width);
         const int first = _plan.FirstShop + (side == 0 ? 0 : ShopRow::CornerSide);
@@ -162,7 +163,7 @@ private:
 
     void Shop(int side, float wall, float at, float width, int number) {
         const ShopStyle* style = ShopOf(number, _shops);
-        if (style == nullptr) {  // only panes
+        if (style == nullptr) {  // only shop windows
             PutOn(side, wall, {at, 1.85f, 0.01f}, {width - 0.7f, 2.7f, 0.1f}, Dark, Surface::Wall).Amount = 6;
             return;
         }
@@ -179,7 +180,7 @@ private:
         Shape& board = PutOn(side, wall, {at, 3.52f, 0.12f}, {inner, 0.66f, 0.26f}, shop.Board, Surface::Sign, 0.03f);
         board.Second = shop.Letters;
         board.Word = shop.Word;
-        // A sloping cloth and its fringe.
+        // A sloping awning and its fringe.
         Shape& cloth = PutOn(side, wall, {at, 2.97f, 0.72f}, {inner, 0.05f, 1.4f}, shop.Awning);
         cloth.Rotation = cloth.Rotation * FromEuler({17, 0, 0});
         Shape& fringe = PutOn(side, wall, {at, 2.68f, 1.4f}, {inner, 0.24f, 0.04f}, shop.Awning);
@@ -194,9 +195,9 @@ private:
                                 0});
     }
 
-    /// Without shops: a painted advertisement, posters, a drainpipe.
+    /// A side without shops: a painted advertisement, posters, a drainpipe.
     void BareSide(int side, float width, float wall) {
-        const Step lowest = StepsOf(_plan).front();  // above it the wall stands back
+        const Step lowest = StepsOf(_plan).front();  // above it, the wall is set back
         const float top = lowest.Foot + lowest.Height;
         Shape& pipe =
             PutOn(side, wall, {width / 2 - 0.5f, top / 2, 0.1f}, {0.13f, top, 0.13f}, {0.48f, 0.50f, 0.50f, 1});
@@ -206,7 +207,7 @@ private:
         if (_shops.Shops.empty() || width < 8) return;
         const ShopStyle& shop = Pick(_shops.Shops);
         const float wide = std::min(width - 5.5f, 7.0f), at = -width / 2 + wide / 2 + 0.9f;
-        Color ground = shop.Board;  // the sun has bleached it
+        Color ground = shop.Board;  // bleached by the sun
         for (float* part : {&ground.R, &ground.G, &ground.B}) *part = *part * 0.75f + 0.16f;
         PutOn(side, wall, {at, 2.25f, 0}, {wide + 0.24f, 2.44f, 0.05f}, _style.Trim);
         Shape& sign = PutOn(side, wall, {at, 2.25f, 0.01f}, {wide, 2.2f, 0.06f}, ground, Surface::Sign);
@@ -223,7 +224,7 @@ private:
         }
     }
 
-    /// Towards the yard: a door with a lamp over it, and kitchen windows.
+    /// The side facing the yard: a door with a lamp over it, and kitchen windows.
     void Back(float width, float wall) {
         constexpr int Side = 2;
         constexpr float Each = 2.7f;  // m, from window to window

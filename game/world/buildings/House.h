@@ -12,15 +12,15 @@ struct HouseStyle;
 struct ShopStyle;
 struct ShopStyles;
 
-/// What is told of one house; the rest follows from its style and seed, so that the same plan is the same house.
+/// Defines one house; everything else follows from its style and seed, so the same plan always gives the same house.
 struct HousePlan {
     const HouseStyle* Style = nullptr;
-    Vector3 Size{14, 16, 14};  // m; z: depth. It stands on the middle of its ground, its front looks along z
+    Vector3 Size{14, 16, 14};  // m; z: depth. It is centred on its ground, and its front faces along z
     int Seed = 0;
-    int FirstShop = 0;                           // numbers of shops go on from house to house
-    bool ShopsRight = false, ShopsLeft = false;  // corner houses: as seen from within
-    bool OpenRight = false, OpenLeft = false;    // sides that no neighbour hides
-    std::string Sign;                            // a tall one at the front's edge: "HOTEL"
+    int FirstShop = 0;                           // shops are numbered from house to house
+    bool ShopsRight = false, ShopsLeft = false;  // for corner houses; as seen from inside
+    bool OpenRight = false, OpenLeft = false;    // sides not hidden by a neighbour
+    std::string Sign;                            // a tall one at the front corner: "HOTEL"
     DESCRIBED(HousePlan)
 };
 
@@ -31,14 +31,14 @@ struct ShopRow {
 
     static ShopRow Along(float width);
     float At(int shop) const { return Each * (static_cast<float>(shop) + 0.5f - static_cast<float>(Count) / 2); }
-    static constexpr int CornerSide = 9;  // the numbers there are so many higher
+    static constexpr int CornerSide = 9;  // shops on side streets have numbers higher by this
 };
-/// What shop of that number is; nullptr: only panes.
+/// The style for a shop number; nullptr: only windows.
 const ShopStyle* ShopOf(int number, const ShopStyles& shops);
 
 ShapeModel BuildHouse(const HousePlan& plan, const ShopStyles& shops);
 
-/// A house of the city: makes its own shapes for the ShapeRenderer on its object, and sizes its BoxCollider if it has
+/// A house of the city: creates the shapes for the ShapeRenderer on its object, and sizes its BoxCollider if it has
 /// one.
 class House : public Component {
 public:

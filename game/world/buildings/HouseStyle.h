@@ -13,13 +13,13 @@ DESCRIBE_ENUM(HouseRoof, Flat, WaterTank, Hip, Machines, Spire)
 
 /// A kind of house: brick, plaster, stone, glass.
 struct HouseStyle {
-    int Windows = 1;                  // the pattern of the walls: the amount of Surface::Wall
-    std::vector<Color> Walls, Bases;  // a house takes one of each; Bases: the ground floor
+    int Windows = 1;                  // the wall pattern: the amount of Surface::Wall
+    std::vector<Color> Walls, Bases;  // each house uses one of each; Bases: the ground floor
     Color Trim, RoofTone;
     HouseRoof Roof = HouseRoof::Flat;
     bool HasFireEscape = false;
     bool HasBalconies = false;
-    std::vector<float> Steps{1};  // shares of the width, from the street up: towers get narrower
+    std::vector<float> Steps{1};  // shares of the width, from the street upwards: towers get narrower
     DESCRIBED(HouseStyle)
 };
 
@@ -28,7 +28,7 @@ struct ShopStyle {
     Color Board, Letters;
     Color Awning, OtherAwning;  // stripes
     int Goods = 0;      // in its window: 0 fruit, 1 books, 2 flowers, 3 cakes, 4 boxes, 5 mirrors, 6 lamps, 7 clothes
-    std::string Thing;  // a template that stands before it
+    std::string Thing;  // a template placed in front of it
     DESCRIBED(ShopStyle)
 };
 struct ShopStyles {

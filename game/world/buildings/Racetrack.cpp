@@ -74,7 +74,7 @@ private:
     static constexpr float DashEvery = 8;  // m
 
     Vector3 Direction(std::size_t piece) const { return Normalized(_middle[piece + 1] - _middle[piece]); }
-    /// To the right, half the road's width.
+    /// Points to the right; half the road's width.
     Vector3 SideAt(std::size_t i) const {
         const std::size_t last = _middle.size() - 1;
         Vector3 ahead = i < last ? Direction(i) : Direction(last - 1);
@@ -116,7 +116,7 @@ private:
         const Vector3 up{0, _plan.WallHeight, 0};
         const Vector3 from = Edge(i, side), to = Edge(i + 1, side);
         const Vector3 out = Normalized(_sides[i]) * (WallThickness * side);
-        // The barrier's face towards the road, and its top.
+        // The barrier's side facing the road, and its top.
         if (side > 0) {
             Touch(from + up, to + up, to, from);
             Touch(from + out + up, to + out + up, to + up, from + up);

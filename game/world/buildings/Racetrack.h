@@ -10,26 +10,26 @@
 namespace game {
 using namespace engine;
 
-/// What is told of a road that leaves the ground; it runs smoothly through the places of its line.
+/// Defines a road above the ground; it runs smoothly through the points of its line.
 struct RacetrackPlan {
-    std::vector<Vector3> Line;  // m, the middle of its surface
-    bool IsClosed = false;      // a round course: its end is its start
+    std::vector<Vector3> Line;  // m, the centre of its surface
+    bool IsClosed = false;      // a circuit: it ends where it starts
     float Width = 12;           // m
-    float WallHeight = 0.9f;    // m, along both edges; 0: none, and one can fall
-    float PillarEvery = 0;      // m; 0: it needs none
-    float PillarFoot = 0;       // height at which they end
+    float WallHeight = 0.9f;    // m, along both edges; 0: none, so cars can fall off
+    float PillarEvery = 0;      // m; 0: no pillars
+    float PillarFoot = 0;       // height of their lower ends
     Color Road{0.33f, 0.34f, 0.36f, 1}, Wall{0.93f, 0.92f, 0.88f, 1}, OtherWall{0.84f, 0.2f, 0.16f, 1};
     DESCRIBED(RacetrackPlan)
 };
 
 struct RacetrackParts {
     ShapeModel Model;
-    std::vector<Vector3> Points;  // of what can be touched
+    std::vector<Vector3> Points;  // of the collision mesh
     std::vector<std::uint32_t> Triangles;
 };
 RacetrackParts BuildRacetrack(const RacetrackPlan& plan);
 
-/// Makes the shapes for the ShapeRenderer on its object, and the ground for its MeshCollider.
+/// Creates the shapes for the ShapeRenderer on its object, and the ground for its MeshCollider.
 class Racetrack : public Component {
 public:
     RacetrackPlan Plan;

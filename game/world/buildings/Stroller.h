@@ -6,10 +6,10 @@
 namespace game {
 using namespace engine;
 
-/// Somebody who only walks to and fro: for scenes that show how the city looks.
+/// Someone who only walks back and forth, for scenes that show what the city looks like.
 class Stroller : public Component {
 public:
-    float Distance = 0;  // m ahead, and back; 0: stands, or walks on the spot
+    float Distance = 0;  // m ahead, and back; 0: stands still, or walks on the spot
     bool Walks = true;
     float Speed = 1.4f;  // m/s
 

@@ -8,7 +8,7 @@ namespace game {
 
 class CustomLodManager;
 
-/// Brings its object into a grid, and does something when the object's cell gets nearer or farther.
+/// Registers its object in a grid, and reacts when its cell gets nearer or farther.
 class AbstractCustomLodObserver : public Component, public ICustomLodObserver {
 public:
     static constexpr std::array<int, 2> InvalidAddress{-1, -1};
@@ -18,12 +18,12 @@ public:
     void SetLod(int lod) override;
     void TryRegisterToGrid();
     void UnregisterFromGrid();
-    void UpdateCell();  // after a move: finds the grid's cell in which it is now
+    void UpdateCell();  // call after a move: finds the object's current cell
 
 protected:
     virtual ICustomLodGrid* GetGrid(const CustomLodManager& manager) const = 0;
     virtual void OnAwake() {}
-    virtual void OnSetLod(int newLod, int previousLod) = 0;  // -1: it was in no grid
+    virtual void OnSetLod(int newLod, int previousLod) = 0;  // -1: it wasn't in a grid
     virtual void OnUnregisterFromGrid() {}
 
     void OnCreated() override;
@@ -32,7 +32,7 @@ protected:
 private:
     std::array<int, 2> _address = InvalidAddress;
     int _currentLODIndex = -1;
-    Ref<ICustomLodGrid> _lodGrid;  // none where there are no services
+    Ref<ICustomLodGrid> _lodGrid;  // none without services
 
     DESCRIBED(AbstractCustomLodObserver)
 };

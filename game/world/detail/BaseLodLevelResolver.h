@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The level of a distance: the first of the given ones that it doesn't exceed, else their number.
+/// The level for a distance: the index of the first threshold not exceeded, otherwise their number.
 class BaseLodLevelResolver final : public Implements<ILodLevelResolver> {
 public:
     explicit BaseLodLevelResolver(std::span<const float> distances);  // m, ascending

@@ -10,7 +10,7 @@ using namespace engine;
 struct CustomLodGridConfig {
     int maxCellUpdatesAtFrame = 0;  // 0 or less: no limit
     Vector2 mapCenter{0};           // x and z of the world
-    float gridCeilSize = 0;         // side of a cell, metres
+    float gridCeilSize = 0;         // edge of a cell, metres
     Vector2 gridSize{0};            // m
     int totalCeilAmount = 0;
 

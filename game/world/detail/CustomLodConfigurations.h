@@ -12,7 +12,7 @@ class ILodLevelResolver;
 struct CustomLodBundleConfig;
 struct CustomLodConfig;
 
-/// What the grid for levels of detail is made from.
+/// Settings of a grid for levels of detail.
 class CustomLodGridConfigurations final {
 public:
     explicit CustomLodGridConfigurations(const CustomLodConfig& config) : _config(&config) {}

@@ -38,7 +38,7 @@ bool CustomLodGrid::TryGetCellIndex(Vector2 position, std::array<int, 2>& index)
     return IsValid(index);
 }
 
-// ---- who is in it
+// ---- observers
 
 bool CustomLodGrid::TryRegister(ICustomLodObserver* observer, std::array<int, 2>& cellAddress) {
     const Vector3 position = observer->Position();
@@ -92,7 +92,7 @@ CustomLodGrid::UpdateCustomLodWork CustomLodGrid::CreateUpdateLodLevelWork(bool 
     }
     return work;
 }
-/// As many cells as a frame may take. True: it is done.
+/// Updates as many cells as allowed per frame. True: finished.
 bool CustomLodGrid::PerformWork(UpdateCustomLodWork& work) {
     const int height = work.Last[1] - work.First[1] + 1;
     const int cells = height <= 0 ? 0 : (work.Last[0] - work.First[0] + 1) * height;

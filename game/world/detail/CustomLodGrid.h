@@ -10,8 +10,8 @@ namespace game {
 
 class CustomLodGridConfigurations;
 
-/// Squares of the map, each with one level for all that is in it. When the camera enters another square, those around
-/// it are looked at again, a few in each frame.
+/// Divides the map into squares, each with one level of detail for everything in it. When the camera enters another
+/// square, the squares around it are updated, a few each frame.
 class CustomLodGrid final : public Implements<ICustomLodGrid> {
 public:
     explicit CustomLodGrid(const CustomLodGridConfigurations& configurations);
@@ -30,8 +30,8 @@ private:
     struct UpdateCustomLodWork {
         bool UpdateAll = false;
         std::array<int, 2> Center{};
-        std::array<int, 2> First{}, Last{};  // both included
-        int Progress = 0;                    // cells that are done
+        std::array<int, 2> First{}, Last{};  // inclusive
+        int Progress = 0;                    // number of finished cells
     };
     LodGridCell& Cell(std::array<int, 2> index);
     bool IsValid(std::array<int, 2> index) const;
@@ -46,7 +46,7 @@ private:
     int _updateLodLevelRadius;  // cells
     int _maxCellUpdatesAtFrame;
     std::shared_ptr<ILodLevelResolver> _lodLevelResolver;
-    std::deque<UpdateCustomLodWork> _workSet;  // the first one is under way
+    std::deque<UpdateCustomLodWork> _workSet;  // the first one is in progress
     std::array<int, 2> _currentAnchorCellIndex{-1, -1};
     Vector2 _lastAnchorPosition{0};
 };

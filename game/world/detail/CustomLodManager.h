@@ -13,12 +13,12 @@ namespace game {
 
 class ICustomLodConfigurations;
 
-/// The grids after which costly things get simpler with their distance from the camera.
+/// The grids that simplify costly things with their distance from the camera.
 class CustomLodManager final : public Implements<INeedInitialize, ITickable> {
 public:
     explicit CustomLodManager(ICustomLodConfigurations* configurations);
     ~CustomLodManager();
-    static CustomLodManager* Instance() { return s_instance; }  // for scene components; nullptr: there is none
+    static CustomLodManager* Instance() { return s_instance; }  // for scene components; nullptr if there is none
 
     ICustomLodGrid* BaseGrid() const { return _baseGrid.get(); }
     ICustomLodGrid* DynamicObjectsGrid() const { return _dynamicObjectsGrid.get(); }

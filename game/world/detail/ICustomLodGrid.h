@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// Something that gets simpler with its distance from the camera. Level 0 is the nearest.
+/// Something that is simplified with its distance from the camera. Level 0 is the nearest.
 class ICustomLodObserver {
 public:
     virtual ~ICustomLodObserver() = default;

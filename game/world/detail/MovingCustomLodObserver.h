@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// On something that moves: it looks for its cell again after every metre.
+/// For moving objects: finds the cell again after every metre.
 class MovingCustomLodObserver : public AbstractCustomLodObserver {
 public:
     Vector3 Position() const override { return _position; }

@@ -7,7 +7,7 @@ namespace game {
 
 class ISimplifyCalculationHandler;
 
-/// People who are far from the camera think, move and aim more simply.
+/// Simplifies the thinking, movement and aiming of people far from the camera.
 class NPCCustomLodObserver : public MovingCustomLodObserver {
 protected:
     ICustomLodGrid* GetGrid(const CustomLodManager& manager) const override;

@@ -20,7 +20,7 @@ DESCRIBE_DERIVED(StaticShelterLodObserver, StaticCustomLodObserver, shelter, dis
 ICustomLodGrid* StaticCustomLodObserver::GetGrid(const CustomLodManager& manager) const { return manager.BaseGrid(); }
 void StaticCustomLodObserver::TakePosition() { _position = GetTransform().Position(); }
 void StaticCustomLodObserver::UpdatePositionAndCell() {
-    Object().SetActive(true);  // beyond the grid it simply stays
+    Object().SetActive(true);  // outside the grid it just stays on
     TakePosition();
     UpdateCell();
 }

@@ -12,7 +12,7 @@ class DestroyableProps;
 class ShelterController;
 class Throwable;
 
-/// On something that stands still. It stays in its grid until it is told otherwise, also while it is switched off.
+/// For stationary objects. They stay in the grid until removed, even while switched off.
 class StaticCustomLodObserver : public AbstractCustomLodObserver, public IStaticCustomLodObserver {
 public:
     Vector3 Position() const override { return _position; }
@@ -30,20 +30,20 @@ private:
     DESCRIBED(StaticCustomLodObserver)
 };
 
-/// Switches something off that nobody can make out from far away.
+/// Switches off something that is too small to see from far away.
 class StaticObjectLodObserver : public StaticCustomLodObserver {
 protected:
     void OnEnabled() override;
     void OnSetLod(int newLod, int previousLod) override;
 
 private:
-    SceneObject* objectToDisable = nullptr;  // may be its own
-    int disableAfterLod = 0;                 // the last level at which it is there
+    SceneObject* objectToDisable = nullptr;  // may be its own object
+    int disableAfterLod = 0;                 // the last level at which it is shown
 
     DESCRIBED(StaticObjectLodObserver)
 };
 
-/// Detail of a prop that can be broken; one that is broken stays gone.
+/// Controls the detail of a breakable prop; a broken one stays hidden.
 class DestroyableObjectLodObserver : public StaticCustomLodObserver {
 protected:
     void OnSetLod(int newLod, int previousLod) override;
@@ -54,7 +54,7 @@ private:
     DESCRIBED(DestroyableObjectLodObserver)
 };
 
-/// Detail of a pickup at a fixed place, which also stops turning.
+/// Controls the detail of a pickup at a fixed place, and also stops it from turning.
 class StaticCollectableObjectLodObserver : public StaticCustomLodObserver {
 protected:
     void OnEnabled() override;
@@ -72,7 +72,7 @@ private:
     DESCRIBED(StaticCollectableObjectLodObserver)
 };
 
-/// Detail of a pickup that was thrown somewhere.
+/// Controls the detail of a pickup that was thrown somewhere.
 class CollectableObjectLodObserver : public MovingCustomLodObserver {
 protected:
     ICustomLodGrid* GetGrid(const CustomLodManager& manager) const override;
@@ -87,7 +87,7 @@ private:
     DESCRIBED(CollectableObjectLodObserver)
 };
 
-/// Counts a shelter among what its cell holds. A shelter costs nothing while nobody hides there, so no level changes
+/// Registers a shelter in its cell. A shelter costs nothing while nobody is hiding there, so levels have no effect on
 /// it.
 class StaticShelterLodObserver : public StaticCustomLodObserver {
 protected:

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Cars that are far from the camera drive more simply. One that left the map comes back.
+/// Simplifies the driving of cars far from the camera, and brings back cars that left the map.
 class VehicleCustomLodObserver : public MovingCustomLodObserver {
 protected:
     ICustomLodGrid* GetGrid(const CustomLodManager& manager) const override;

@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// People who can be hired on the street appear where all people do.
+/// People who can be hired on the street use the same places as everyone else.
 const DynamicObjectGroupId& PlacesOf(const DynamicObjectGroupId& groupId) {
     return groupId == SceneGridUtility::ProstituteDynamicObjectGroup ? SceneGridUtility::NpcDynamicObjectGroup
                                                                      : groupId;
@@ -74,7 +74,7 @@ void GridCell::AddDynamicObject(const DynamicObjectGroupId& groupId, IDynamicObj
 }
 void GridCell::RemoveDynamicObject(const DynamicObjectGroupId& groupId, IDynamicObject* dynamicObject) {
     const auto found = std::find(_dynamicObjects.begin(), _dynamicObjects.end(), dynamicObject);
-    if (found == _dynamicObjects.end()) return;  // of the grid before this one: it is counted nowhere any more
+    if (found == _dynamicObjects.end()) return;  // it belongs to a previous grid and is no longer counted
     _dynamicObjects.erase(found);
     if (const auto group = FindGroup(_groupsOccupancy, groupId); group != _groupsOccupancy.end()) --group->second;
 }

@@ -9,13 +9,13 @@
 
 namespace game {
 
-/// A square of the city: where things may appear in it, and which are in it now.
+/// A square of the city, with the places where things may appear and the things in it now.
 class GridCell final : public IGridCell {
 public:
     GridCell(std::string id, Vector3 corner, float size);
     ~GridCell() override { Leave(); }
 
-    const std::string& Id() const { return _id; }  // "3_7": its column and row
+    const std::string& Id() const { return _id; }  // "3_7": column and row
     GridCellState State() const override { return _state; }
     void SetState(GridCellState state) override;
     Vector3 CenterPosition() const override { return _centerPosition; }
@@ -41,7 +41,7 @@ public:
 private:
     using Segments = std::vector<std::shared_ptr<ISpawnAreaSegment>>;
     const Segments* Find(const DynamicObjectGroupId& groupId) const;
-    void Leave();  // all that are in it
+    void Leave();  // releases everything in it
 
     std::string _id;
     Vector3 _centerPosition{0};

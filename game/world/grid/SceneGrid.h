@@ -11,7 +11,7 @@ class SceneGrid;
 
 class GridChunk final : public IGridChunk {
 public:
-    GridChunk(const SceneGrid& grid, std::array<int, 2> xRange, std::array<int, 2> yRange);  // both ends included
+    GridChunk(const SceneGrid& grid, std::array<int, 2> xRange, std::array<int, 2> yRange);  // inclusive ranges
     IGridCell* TryGetCell(Vector3 position) const override;
     engine::Rect Rect() const override { return _bounds; }
     Vector2 Position() const override { return _bounds.Centre(); }
@@ -23,10 +23,10 @@ private:
     const SceneGrid& _grid;
     engine::Rect _bounds;
     std::vector<std::array<int, 2>> _cellAddress;
-    std::array<bool, 3> _hasSegments{};  // of people, cars, ways on foot
+    std::array<bool, 3> _hasSegments{};  // for people, cars, footpaths
 };
 
-/// The city's squares, in blocks. The cells begin at `start` and go along x, then z.
+/// The city's cells, grouped in blocks. They begin at `start` and go along x, then z.
 class SceneGrid final : public ISceneGrid {
 public:
     SceneGrid(Vector2 start, int width, int height, float cellSize, float chunkSize);

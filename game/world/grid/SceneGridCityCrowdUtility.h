@@ -10,20 +10,20 @@
 namespace game {
 using namespace engine;
 
-/// Places where people may appear: for whoever builds the grid.
+/// Finds places where people may appear, for building the grid.
 struct SceneGridCityCrowdNavmeshUtility {
-    static constexpr float MinHeight = -5, MaxHeight = 25, StepHeight = 5;  // m, where the ground is looked for
+    static constexpr float MinHeight = -5, MaxHeight = 25, StepHeight = 5;  // m, heights searched for ground
 
-    /// Up to one in each quarter of the cell.
+    /// At most one in each quarter of the cell.
     static std::vector<NpcNavmeshSpawnAreaSegment> GetSegments(const engine::Rect& cell);
     static std::vector<NpcNavmeshSpawnAreaSegment> FindNavMeshPointsInArea(Vector2 center, float size, float minHeight,
                                                                            float maxHeight, float stepHeight,
                                                                            NavigationFilter filter);
 };
 
-/// Pieces of lines that lie in a cell, in x and z of the world.
+/// Finds the parts of lines inside a cell, in x and z of the world.
 struct SceneGridCityCrowdWaypointUtility {
-    /// From and to, as shares of the line. Nothing: it passes by, or only touches a corner.
+    /// From and to, as shares of the line. Nothing if it misses the cell or only touches a corner.
     static std::optional<Vector2> TryGetIntersection(const engine::Rect& cell, Vector2 from, Vector2 to);
     static std::vector<Vector2> GetLineRectangleIntersections(const engine::Rect& rect, Vector2 from, Vector2 to,
                                                               std::size_t intersectionsLimit);

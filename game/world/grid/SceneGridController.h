@@ -10,7 +10,7 @@ namespace game {
 class SignalBus;
 struct SceneLoadedSignal;
 
-/// Lets the city's grid follow the player.
+/// Makes the city's grid follow the player.
 class SceneGridController final : public Implements<INeedInitialize> {
 public:
     SceneGridController(SignalBus* signalBus, ISceneGridService* sceneGridService, IPlayerProvider* playerProvider)

@@ -14,12 +14,12 @@ class NavigationWaypointRepository;
 class SceneGrid;
 struct SceneGridConfig;
 
-/// What the city builder found in one cell.
+/// The city builder's results for one cell.
 struct BakedGridCell {
     int X = 0, Z = 0;
     std::vector<NpcNavmeshSpawnAreaSegment> People;
     std::vector<CarSpawnAreaSegment> Cars;
-    std::vector<std::array<int, 2>> Ways;  // links, by the places of their waypoints in the repository
+    std::vector<std::array<int, 2>> Ways;  // links, by the indices of their waypoints in the repository
 
     DESCRIBED(BakedGridCell)
 };
@@ -27,9 +27,9 @@ struct BakedGridCell {
 /// Loads the grid that was built for the scene.
 class SceneGridInitializer : public Component {
 public:
-    Vector2 Start{0};                  // x and z of the world, of the first cell's corner
+    Vector2 Start{0};                  // x and z of the world; corner of the first cell
     int Width = 0, Height = 0;         // cells
-    std::vector<BakedGridCell> Cells;  // that have something
+    std::vector<BakedGridCell> Cells;  // only those with contents
     const SceneGridConfig* GridConfig = nullptr;
     Ref<NavigationWaypointRepository> NavigationWaypointRepository;
 

@@ -29,7 +29,7 @@ SceneGridService::SceneGridService(IPerformanceService* performanceService, ISce
 void SceneGridService::SetGrid(ISceneGrid* grid) {
     DisableAllCells();
     _grid = grid;
-    _currentObserverCell = nullptr;  // else nothing is active before the player enters another cell
+    _currentObserverCell = nullptr;  // otherwise nothing would be active until the player enters another cell
     _grid->Reset();
     SetActivateDistance(_performanceService.CurrentPerformanceSettings().ActivateCellDistance, grid->CellSize());
     _settingsUpdates =
@@ -52,7 +52,7 @@ void SceneGridService::SetActivateDistance(float distance, float cellSize) {
     if (!(cellSize > 0)) throw ArgumentOutOfRangeError("The grid's cells have no size");
     _activeAreaRadius = static_cast<int>(distance / cellSize);
     _sqrRadius = _activeAreaRadius * _activeAreaRadius;
-    // Close to the square of one cell less, for the radii in use. From ten cells on there is no perimeter.
+    // Roughly the square of the radius less one cell, for the radii in use. From ten cells on, there is no perimeter.
     const auto r = static_cast<float>(_sqrRadius);
     _sqrRadiusToPerimeter = static_cast<int>(r * 0.5608f + r * 0.0053f * r - 1.328f);
 }
@@ -97,7 +97,7 @@ void SceneGridService::UpdateActiveCells(int x, int z) {
             }
         }
     }
-    // What was active and lies beyond the square that was looked at.
+    // Previously active cells outside the square just checked.
     std::erase_if(_activeCells, [this](const IGridCell* cell) {
         return std::find(_lastActivatedCells.begin(), _lastActivatedCells.end(), cell) != _lastActivatedCells.end();
     });
@@ -152,7 +152,7 @@ void SceneGridService::UpdateGroupAround(Vector3 position, const DynamicObjectGr
         if (IGridCell* cell = _grid->GetCell(i, k); cell->HasSpawnSegments(groupId)) results.push_back(cell);
     };
     add(x, z);
-    // Rings around it, as far as the nearer edge of the grid on either axis, and one more.
+    // Searches in rings around it, up to the nearer edge of the grid on either axis, and one further.
     const auto [width, height] = _grid->Size();
     const int limit = std::max(std::min(x, width - 1 - x), std::min(z, height - 1 - z)) + 1;
     for (int ring = 1; ring <= limit && results.empty(); ++ring) {

@@ -24,7 +24,7 @@ private:
     IPlayerProvider* _playerProvider;
 };
 
-/// Keeps the cells in a circle around the player active, and tells which they are whenever he enters another one.
+/// Keeps the cells in a circle around the player active, and announces changes whenever he enters another cell.
 class SceneGridService final : public Implements<ISceneGridService, IGridCellProvider, ITickable> {
 public:
     SceneGridService(IPerformanceService* performanceService, ISceneGridConfiguration* gridConfiguration);

@@ -28,7 +28,7 @@ public:
 class IInteractableButtonViewFactory {
 public:
     virtual ~IInteractableButtonViewFactory() = default;
-    /// Shows it there, until the result ends.
+    /// Shows the button there for as long as the returned subscription lives.
     virtual Subscription FillViewModel(std::shared_ptr<IInteractableButton> buttonSource,
                                        InteractiveButtonViewModel& viewModel) = 0;
 };

@@ -15,7 +15,7 @@ class IInteractableOfferStorage;
 class IPlayerProvider;
 class IPrice;
 
-/// A button that costs something.
+/// A button with a price.
 class PayInteractableButton final : public IInteractableButton {
 public:
     PayInteractableButton(std::function<Task<>()> clickAction, IPointOfInterestPositionProvider& positionProvider,
@@ -36,7 +36,7 @@ private:
     IPointOfInterestPositionProvider& _positionProvider;
 };
 
-/// A button that costs nothing.
+/// A free button.
 class FreeInteractableButton final : public IInteractableButton {
 public:
     FreeInteractableButton(std::function<Task<>()> clickAction, IPointOfInterestPositionProvider& positionProvider,
@@ -53,8 +53,8 @@ private:
     IPointOfInterestPositionProvider& _positionProvider;
 };
 
-/// Knows the buttons that are offered now. The nearest to the hero is shown, while he may use it, and nothing that he
-/// could buy is nearer still: one key takes either.
+/// Knows all buttons on offer. Shows the one nearest to the hero if he may use it and nothing for sale is even nearer,
+/// as one key does both.
 class InteractableButtonsService final : public Implements<IInteractableButtonsService, ITickable> {
 public:
     InteractableButtonsService(IPlayerProvider* playerProvider, IHeroRules* heroRules,
@@ -75,7 +75,7 @@ private:
     IPlayerProvider* _playerProvider;
     IHeroRules* _heroRules;
     IInteractableOfferStorage* _offerStorage;
-    std::vector<std::shared_ptr<IInteractableButton>> _buttons;  // in the order in which they came
+    std::vector<std::shared_ptr<IInteractableButton>> _buttons;  // in order of appearance
     ReactiveProperty<std::shared_ptr<IInteractableButton>> _currentActiveButton;
 };
 

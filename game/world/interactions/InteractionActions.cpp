@@ -63,7 +63,7 @@ private:
     Ref<CinematicFadePopupModel> _fadeScreen;
 };
 
-/// From now on the NPC goes along with whoever did this.
+/// From now on, the NPC follows whoever triggered this.
 class SetInfluencerAsLeaderAction final : public Lifetime, public IInteractionAction {
 public:
     explicit SetInfluencerAsLeaderAction(IUnit* unit) : _unit(unit) {}

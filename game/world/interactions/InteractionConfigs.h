@@ -13,9 +13,9 @@
 
 namespace game {
 
-// ---- how one begins
+// ---- how an interaction starts
 
-/// Authored: what the player does for it; one class for each way.
+/// Authored settings for how the player starts it; each method has its own class.
 class IInteractionTriggerMethodConfig {
 public:
     virtual ~IInteractionTriggerMethodConfig() = default;
@@ -27,12 +27,12 @@ struct PaymentInteractionTriggerMethodConfig : IInteractionTriggerMethodConfig {
 
     std::shared_ptr<IPrice> price;
     LocalizationId labelId;   // of the button
-    std::string adPlacement;  // where a price in ads is paid
+    std::string adPlacement;  // for prices paid by watching an ad
 
     DESCRIBED(PaymentInteractionTriggerMethodConfig)
 };
 
-/// The player can start it near an NPC that is ready for it.
+/// Lets the player start it near an NPC that is ready.
 struct UnitInteractionTriggerConfig : IInteractionTriggerConfig {
     float detectUnitRadius = 0;  // m
     std::shared_ptr<IUnitConditionResolverConfig> unitConditionsToInteractConfig;
@@ -41,7 +41,7 @@ struct UnitInteractionTriggerConfig : IInteractionTriggerConfig {
     DESCRIBED(UnitInteractionTriggerConfig)
 };
 
-// ---- what happens then
+// ---- what happens next
 
 struct AbstractInteractionActionConfig : IInteractionActionConfig {
     virtual std::string Name() const = 0;
@@ -57,7 +57,7 @@ struct PlayAnimationActionConfig : AbstractInteractionActionConfig {
     std::string Name() const override { return "Play Animation"; }
 
     AnimatorTriggerInfo animation;
-    bool skipDuration = false;  // goes on while it still plays
+    bool skipDuration = false;  // continues while it is still playing
 
     DESCRIBED(PlayAnimationActionConfig)
 };

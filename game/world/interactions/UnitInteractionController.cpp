@@ -27,7 +27,7 @@ void UnitInteractionController::InitializeActions(
 }
 
 void UnitInteractionController::Reset() {
-    for (auto& action : _interactionActionSet) action = nullptr;  // in their order
+    for (auto& action : _interactionActionSet) action = nullptr;  // reset in order
     _interactionActionSet.clear();
     _trigger = nullptr;
 }

@@ -16,7 +16,7 @@ public:
 private:
     std::shared_ptr<IInteractionTrigger> _trigger;
     std::vector<std::shared_ptr<IInteractionAction>> _interactionActionSet;
-    std::shared_ptr<IPointOfInterestPositionProvider> _positionProvider;  // made on first use
+    std::shared_ptr<IPointOfInterestPositionProvider> _positionProvider;  // created on first use
 
     DESCRIBED(UnitInteractionController)
 };

@@ -76,7 +76,7 @@ namespace {
 
 // ---- how
 
-/// A button over the NPC, with a price on it.
+/// A button with a price over the NPC.
 class PaymentInteractionTriggerMethod final : public Lifetime, public IInteractionTriggerMethod {
 public:
     PaymentInteractionTriggerMethod(const PaymentInteractionTriggerMethodConfig& config,
@@ -105,7 +105,7 @@ public:
     }
 
 private:
-    /// Ends with the interaction, also one that went wrong.
+    /// Ends with the interaction, even if that fails.
     struct Progress {
         Ref<PaymentInteractionTriggerMethod> Of;
         ~Progress() {
@@ -124,7 +124,7 @@ private:
         if (response.ResponseState != ResponseState::Success || !_interactableObject) co_return;
         co_await _interactableObject->InteractAsync(_playerProvider.Player(), CancellationToken());
     }
-    /// Where the button was.
+    /// Shown where the button was.
     void TellThatItIsTooDear() {
         const Ref<Transform>& place =
             _windowProvider.GetPopup<InteractionsPopupViewModel>(true)->Button->ViewTransform.Value();

@@ -14,7 +14,7 @@ class ITriggerCollisionDetector;
 class IUnit;
 class IUnitConditionResolver;
 
-/// How the player starts an interaction that is ready.
+/// How the player starts an interaction.
 class IInteractionTriggerMethod {
 public:
     virtual ~IInteractionTriggerMethod() = default;
@@ -31,7 +31,7 @@ public:
                                                              UnitInteractionController& interactableObject) = 0;
 };
 
-/// Offers it while the player is near, the NPC is ready and nothing goes on between them.
+/// Offers an interaction while the player is near, the NPC is ready and neither is busy with one.
 class UnitInteractionTrigger final : public Lifetime, public IInteractionTrigger {
 public:
     UnitInteractionTrigger(std::shared_ptr<IUnitConditionResolver> conditionResolver,
@@ -50,7 +50,7 @@ private:
     std::shared_ptr<IUnitConditionResolver> _conditionResolver;
     std::shared_ptr<IInteractionTriggerMethod> _interactionTriggerMethod;
     Ref<SceneObject> _detector;
-    Ref<IUnit> _player;  // in the area
+    Ref<IUnit> _player;  // set while in range
     Subscriptions _disposables;
 };
 

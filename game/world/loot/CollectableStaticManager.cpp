@@ -25,7 +25,7 @@ namespace game {
 
 BINDING(CollectableStaticManager) { builder.BindInterfacesTo<CollectableStaticManager>(); }
 
-// ---- one place
+// ---- a single place
 
 CollectableStaticSpawner::CollectableStaticSpawner(const WorldLootSpawnConfig& config, const MissionPointConfig& point,
                                                    ISpawnLootManager& spawnLootManager,
@@ -44,7 +44,7 @@ CollectableStaticSpawner::~CollectableStaticSpawner() {
     _waiting.Stop();
     if (_adIndicator) _adIndicator->ReturnElement();
     if (_loot && _loot->IsSetToCollect()) {
-        _onCollected(_config);  // on its way to the player, who has its reward already
+        _onCollected(_config);  // it is flying to the player, who already has the reward
     } else if (_loot) {
         _loot->Release();
     }
@@ -96,7 +96,7 @@ void CollectableStaticSpawner::Refresh(ICollectableStatic*) {
     _onCollected(_config);
 }
 
-// ---- all
+// ---- all places
 
 CollectableStaticManager::CollectableStaticManager(IWorldLootSpawnConfiguration* spawnConfiguration,
                                                    ISignalObservable* signalObservable,
@@ -120,7 +120,7 @@ void CollectableStaticManager::Dispose() {
 }
 
 void CollectableStaticManager::OnSceneLoaded(const SceneLoadedSignal&) {
-    _spawners.clear();  // or each load would add one more to every place
+    _spawners.clear();  // otherwise each load would add another spawner to every place
     for (const std::shared_ptr<WorldLootSpawnState>& state : _persistentCollectableService.WorldLootSpawnStates()) {
         if (std::isinf(state->GlobalSpawnTime)) continue;
         const WorldLootSpawnConfig* config = _spawnConfiguration.FindSpawnConfig(state->SpawnPoint);

@@ -30,7 +30,7 @@ struct MissionPointConfig;
 struct SceneLoadedSignal;
 struct WorldLootSpawnConfig;
 
-/// One place: brings loot, and brings it again some time after it was taken.
+/// Spawns loot at one place, and again some time after it was taken.
 class CollectableStaticSpawner : public Lifetime {
 public:
     CollectableStaticSpawner(const WorldLootSpawnConfig& config, const MissionPointConfig& point,
@@ -52,10 +52,10 @@ private:
     Ref<SceneObject> _spawnPoint;
     Ref<CollectableLoot> _loot;
     Subscription _collecting;
-    Ref<CollectableAdIndicator> _adIndicator;  // over what isn't free
+    Ref<CollectableAdIndicator> _adIndicator;  // over loot that isn't free
 };
 
-/// The loot of the present scene.
+/// The loot of the current scene.
 class CollectableStaticManager final : public Implements<INeedInitialize, IDisposable> {
 public:
     CollectableStaticManager(IWorldLootSpawnConfiguration* spawnConfiguration, ISignalObservable* signalObservable,

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The weight is authored as a share, and drawn by in whole hundredths.
+/// The weight is authored as a share; draws use whole hundredths.
 class AbstractDropItem : public IDropItem {
 public:
     int Weight() const override { return static_cast<int>(weight * 100); }
@@ -15,8 +15,8 @@ public:
     void Initialize(IUnit* /*unit*/) override {}
 
     float weight = 0;
-    std::vector<DropConfig> drop;                        // one of them falls
-    std::shared_ptr<IUnitCondition> blockDropCondition;  // may be absent
+    std::vector<DropConfig> drop;                        // one of these is dropped
+    std::shared_ptr<IUnitCondition> blockDropCondition;  // may be missing
 
 protected:
     template <class Kind> std::shared_ptr<IDropItem> CloneAs() const {
@@ -38,7 +38,7 @@ struct HealDropItem final : AbstractDropItem {
     std::shared_ptr<IDropItem> Clone() const override { return CloneAs<HealDropItem>(); }
     DESCRIBED(HealDropItem)
 };
-/// Drops the weapon in the unit's hand, with one full clip. Only for who has one.
+/// Drops the weapon the unit is holding, with one full clip. Only for armed units.
 struct WeaponDropItem final : AbstractDropItem {
     std::shared_ptr<IDropItem> Clone() const override;
     void Initialize(IUnit* unit) override;
@@ -47,7 +47,7 @@ struct WeaponDropItem final : AbstractDropItem {
 
     DESCRIBED(WeaponDropItem)
 };
-/// Stands for a drop of nothing.
+/// A drop without contents.
 struct EmptyDropItem final : AbstractDropItem {
     std::shared_ptr<IDropItem> Clone() const override { return CloneAs<EmptyDropItem>(); }
     DESCRIBED(EmptyDropItem)

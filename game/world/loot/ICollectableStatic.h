@@ -18,7 +18,7 @@ public:
 class IStaticCollectableFactory {
 public:
     virtual ~IStaticCollectableFactory() = default;
-    virtual ICollectableStatic* Create(const IWorldLootContent& content, Transform* target) = 0;  // free to take
+    virtual ICollectableStatic* Create(const IWorldLootContent& content, Transform* target) = 0;  // creates a free one
     virtual void Destroy(ICollectableStatic* collectable) = 0;
 };
 

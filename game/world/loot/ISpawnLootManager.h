@@ -14,8 +14,8 @@ using namespace engine;
 
 class Throwable;
 
-/// Takes pickups from their pools and throws them out. T is the kind of pickup, such as CollectableLoot; nullptr when
-/// there is no such pool.
+/// Takes pickups from their pools and throws them out. T is the kind of pickup, such as CollectableLoot; nullptr if it
+/// has no pool.
 class ISpawnLootManager {
 public:
     virtual ~ISpawnLootManager() = default;
@@ -25,11 +25,11 @@ public:
     template <class T> T* SpawnThrowable(const std::string& throwableKey, Transform* target) {
         return static_cast<T*>(SpawnThrowable(typeid(T), throwableKey, target));
     }
-    /// So that at least so many lie ready.
+    /// Makes sure that at least this many are available.
     template <class T> void PrewarmThrowable(const std::string& throwableKey, int count) {
         PrewarmThrowable(typeid(T), throwableKey, count);
     }
-    /// So many for each weapon.
+    /// This many for each weapon.
     template <class T>
     void PrewarmThrowable(const std::string& throwableKey, int count, std::span<const WeaponId> weaponIds) {
         PrewarmThrowable(typeid(T), throwableKey, count * static_cast<int>(weaponIds.size()));

@@ -16,12 +16,12 @@ struct WorldLootSpawnState;
 class IPersistentCollectableService {
 public:
     virtual ~IPersistentCollectableService() = default;
-    /// One state for each authored place, in their order.
+    /// One state per authored place, in the same order.
     virtual std::span<const std::shared_ptr<WorldLootSpawnState>> WorldLootSpawnStates() = 0;
-    virtual void RefreshSpawner(const WorldLootSpawnConfig& config) = 0;  // it was taken
+    virtual void RefreshSpawner(const WorldLootSpawnConfig& config) = 0;  // call when it was taken
 };
 
-/// Remembers in the saved game when loot is there again. The time runs only while the game does.
+/// Remembers in the saved game when each place gets new loot. The time only runs during play.
 class PersistentWorldLootSpawnService final : public Implements<IPersistentCollectableService> {
 public:
     PersistentWorldLootSpawnService(IGameStateStorage* gameStateStorage,

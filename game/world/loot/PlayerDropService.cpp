@@ -45,7 +45,7 @@ Task<> PlayerDropService::FollowPlayer() {
     _losses = player->Health()->OnSubtractHealth().Subscribe({this, &PlayerDropService::OnSubtractHealth});
 }
 
-/// A car strikes several limbs at once: that is one blow, and costs once.
+/// A car hits several limbs at once, but that only counts as one blow.
 void PlayerDropService::OnSubtractHealth(int) {
     const bool isInChallenge = _activities.IsChallengeRunning().Value().value_or(false);
     if (isInChallenge || Clock::Time() < _nextDropTime) return;

@@ -15,12 +15,12 @@ class IPaymentService;
 class IPlayerProvider;
 class ISpawnLootManager;
 
-/// A player who is hurt loses some cash, and may pick it up again. Challenges cost nothing: their places are gone
-/// afterwards, and the cash with them.
+/// A player who is hurt drops some cash, and can pick it up again. Challenges are exempt: their places disappear
+/// afterwards, along with the cash.
 class PlayerDropService final : public Implements<INeedInitialize> {
 public:
-    static constexpr int DropCashAmount = 100;  // at most, for each hit
-    static constexpr float DropDelay = 1;       // s, in which further hits cost nothing
+    static constexpr int DropCashAmount = 100;  // per hit, at most
+    static constexpr float DropDelay = 1;       // s during which further hits cost nothing
     static constexpr const char* LootKey = "CollectablePlayerCash";
 
     PlayerDropService(IPlayerProvider* playerProvider, IPaymentService* paymentService,

@@ -14,7 +14,7 @@ namespace game {
 
 class ISpawnLootManager;
 
-// Pickups with a place of their own in the city; dropped ones are others.
+// Pickups with a fixed place in the city, unlike dropped ones.
 
 class CollectableStaticHeal : public CollectableHeal, public ICollectableStatic {
 public:
@@ -34,7 +34,7 @@ class CollectableStaticResource : public CollectableLoot, public ICollectableSta
 public:
     static constexpr const char* CollectableStaticKey = "CollectableStaticResource";
     Event<ICollectableStatic*>& OnCollected() override { return _onCollected; }
-    void ShowAs(const ShapeModel& thing);  // until it is back in the pool
+    void ShowAs(const ShapeModel& thing);  // until it returns to the pool
     void OnReturned() override;
 
 protected:
@@ -42,13 +42,13 @@ protected:
 
 private:
     Ref<ShapeRenderer> look;
-    const ShapeModel* _usualThing = nullptr;  // nullptr: it is what is shown
+    const ShapeModel* _usualThing = nullptr;  // nullptr: it is being shown
     Event<ICollectableStatic*> _onCollected;
 
     DESCRIBED(CollectableStaticResource)
 };
 
-/// May be an offer: it then costs an ad.
+/// May be an offer, which costs watching an ad.
 class CollectableStaticWeapon : public CollectableWeapon, public ICollectableStatic, public IInteractableOffer {
 public:
     static constexpr const char* CollectableStaticKey = "CollectableStaticWeapon";
@@ -73,7 +73,7 @@ private:
 };
 
 struct StaticCollectables {
-    /// Of the kind that the content needs, thrown out of the source.
+    /// Spawns the kind of pickup that suits the content, thrown out from the source.
     static CollectableLoot* Spawn(ISpawnLootManager& spawnLootManager, const IWorldLootContent* content,
                                   Transform* source, bool isFree);
 };
@@ -88,7 +88,7 @@ private:
     ISpawnLootManager& _spawnLootManager;
 };
 
-/// A free pickup that is there once, from the scene's start.
+/// A free pickup that appears once, at the scene's start.
 class CollectableSpawnObject : public Component {
 public:
     void Construct(ISpawnLootManager* spawnLootManager) { _spawnLootManager = spawnLootManager; }
@@ -102,7 +102,7 @@ private:
     void LetGo();
 
     std::shared_ptr<IWorldLootContent> lootContent;
-    Ref<SceneObject> tempObjectForHide;  // what shows the place while the scene is made
+    Ref<SceneObject> tempObjectForHide;  // marks the place for authors; hidden during play
     ISpawnLootManager* _spawnLootManager = nullptr;
     Ref<CollectableLoot> _spawnedLoot;
     Subscription _collecting;

@@ -28,7 +28,7 @@ void TweenThrowableBehaviour::Throw(Transform& target) {
 }
 
 Vector3 TweenThrowableBehaviour::FindLandingPoint(Vector3 from) const {
-    constexpr int MostTries = 16;  // then it lands where it is
+    constexpr int MostTries = 16;  // after that, it lands where it is
     constexpr Vector3 Lift{0, 0.2f, 0};
     std::array<RayHit, 1> hit;
     Vector3 landing = from;

@@ -12,7 +12,7 @@ class RigidBody;
 
 namespace game {
 
-/// The thing hops to a free place on the ground near by.
+/// Makes the thing hop to a free place on the ground nearby.
 class TweenThrowableBehaviour final : public IThrowableBehaviour {
 public:
     void Throw(Transform& target) override;
@@ -27,16 +27,16 @@ private:
     float jumpOutDuration = 1.5f;     // s
     float jumpOutHeight = 2;          // m
     float jumpOutRadius = 3;          // m
-    float leastRadius = 0;            // m; nearer it doesn't land
-    std::uint32_t obstacleLayer = 0;  // what it can't hop through
-    std::uint32_t groundLayer = 0;    // what it lands on
+    float leastRadius = 0;            // m; it doesn't land nearer than this
+    std::uint32_t obstacleLayer = 0;  // things it can't hop through
+    std::uint32_t groundLayer = 0;    // things it can land on
     Tween _jump, _idle;
     bool _isIdlePaused = false;
 
     DESCRIBED(TweenThrowableBehaviour)
 };
 
-/// The thing flies an authored arc, through everything.
+/// Makes the thing fly along an authored arc, through everything.
 class NonRigidbodyThrowableBehaviour final : public IThrowableBehaviour {
 public:
     void Throw(Transform& target) override;
@@ -47,14 +47,14 @@ public:
 private:
     AnimationCurve throwCurve;  // height over the flight
     float throwHeight = 0;      // m, times the curve
-    float throwDistance = 0;    // m, at most
+    float throwDistance = 0;    // m, the longest throw
     float throwDuration = 0;    // s
     Tween _flight;
 
     DESCRIBED(NonRigidbodyThrowableBehaviour)
 };
 
-/// The thing is left to physics.
+/// Leaves the thing's flight to physics.
 class RigidbodyThrowableBehaviour final : public IThrowableBehaviour {
 public:
     void Throw(Transform& target) override;
@@ -63,10 +63,10 @@ public:
     void Stop() override {}
 
 private:
-    // Drawn between their two numbers:
-    Vector2 eulerRotation{600, 1500};  // degrees per second, about the upright axis
+    // Random values between the two numbers:
+    Vector2 eulerRotation{600, 1500};  // degrees per second, about the vertical axis
     Vector2 throwForce{6, 9};          // N s
-    Vector2 topDropAngle{0.7f, 0.9f};  // share that goes up
+    Vector2 topDropAngle{0.7f, 0.9f};  // upward share
 
     DESCRIBED(RigidbodyThrowableBehaviour)
 };

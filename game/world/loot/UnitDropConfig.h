@@ -17,25 +17,25 @@ class IUnit;
 class IUnitCondition;
 class IWorldLootContent;
 
-/// A weight as it is authored, and in whole hundredths as it is drawn by.
+/// Something to drop. Its weight is authored as a share; draws use whole hundredths.
 struct DropConfig {
     int DropChance() const { return static_cast<int>(dropChance * 100); }
     void SetDropChance(int chance) { dropChance = static_cast<float>(chance) / 100; }
     DropConfig Clone() const;
 
     std::shared_ptr<IWorldLootContent> Content;
-    std::string DropContainerID;  // the pool of what lies there
+    std::string DropContainerID;  // the pool of the pickup
     float dropChance = 0;
 
     DESCRIBED(DropConfig)
 };
 
-/// What may fall when a unit dies.
+/// Something that may drop when a unit dies.
 class IDropItem : public ICloneable<IDropItem> {
 public:
     virtual int Weight() const = 0;
-    virtual std::span<const DropConfig> Drop() const = 0;          // empty: nothing falls
-    virtual const IUnitCondition* BlockDropCondition() const = 0;  // may be absent
+    virtual std::span<const DropConfig> Drop() const = 0;          // empty: nothing drops
+    virtual const IUnitCondition* BlockDropCondition() const = 0;  // may be null
     virtual void Initialize(IUnit* unit) = 0;
 };
 
@@ -55,10 +55,10 @@ struct UnitDropConfig : IDropConfigurations {
     std::span<const WeaponId> NonDroppableWeaponSet() const override { return nonDroppableWeaponSet; }
     std::span<const UnitAttribute> IgnoreDropAttributeSet() const override { return ignoreDropAttributeSet; }
 
-    int maxDropItemsAmount = 1;  // for each death
+    int maxDropItemsAmount = 1;  // per death
     std::vector<std::shared_ptr<IDropItem>> baseDrop;
     std::vector<WeaponId> nonDroppableWeaponSet;
-    std::vector<UnitAttribute> ignoreDropAttributeSet;  // units with one of them drop nothing
+    std::vector<UnitAttribute> ignoreDropAttributeSet;  // units with any of these drop nothing
 
     DESCRIBED(UnitDropConfig)
 };

@@ -13,7 +13,7 @@ class IUnit;
 struct DropConfig;
 struct UnitDeathSignal;
 
-/// What falls when somebody dies, but the player.
+/// Drops loot when anyone but the player dies.
 class UnitDropService final : public Implements<INeedInitialize> {
 public:
     UnitDropService(ISignalObservable* signalObservable, ISpawnLootManager* spawnLootManager,

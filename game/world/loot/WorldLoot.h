@@ -11,7 +11,7 @@ namespace game {
 
 class IResource;
 
-/// A piece that waits a moment and flies back to where it was thrown out. It grants nothing.
+/// A piece that lies there for a moment and then flies back to where it came from. It grants nothing.
 class WorldLoot : public Throwable {
 public:
     void OnThrow(Transform* source) override;
@@ -30,12 +30,12 @@ private:
 };
 
 struct ResourceLootParticle {
-    std::shared_ptr<IResource> resource;  // whatever its amount
+    std::shared_ptr<IResource> resource;  // its amount doesn't matter
     std::string key;                      // of the pool
 
     DESCRIBED(ResourceLootParticle)
 };
-/// Which pieces stand for which resource.
+/// Which pieces represent which resource.
 struct WorldLootParticlesConfig {
     const std::string& GetResourceParticleKey(const IResource& wanted) const;  // empty: none
 

@@ -16,16 +16,16 @@ class IWorldLootContent;
 
 struct SpawnContent {
     std::shared_ptr<IWorldLootContent> Content;
-    bool IsFree = false;  // else the player watches an ad for it
+    bool IsFree = false;  // otherwise the player must watch an ad for it
 
     DESCRIBED(SpawnContent)
 };
-/// One place where loot comes again and again.
+/// A place where loot keeps appearing.
 struct WorldLootSpawnConfig {
     MissionPointId SpawnPointId;
     std::optional<IsAvailableMissionTagConditionConfig> SpawnCondition;
-    float RefreshTime = 0;               // seconds of play from one collection to the next spawn
-    std::vector<SpawnContent> Contents;  // one is drawn for each spawn
+    float RefreshTime = 0;               // seconds of play between collecting it and the next spawn
+    std::vector<SpawnContent> Contents;  // each spawn uses a random one
 
     DESCRIBED(WorldLootSpawnConfig)
 };

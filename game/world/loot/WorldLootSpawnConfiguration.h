@@ -15,7 +15,7 @@ public:
     virtual const MissionPointConfig* FindPosition(const MissionPointId& spawnPoint) const = 0;
 };
 
-/// The places of all lists, one after the other.
+/// The places of all lists in order.
 class WorldLootSpawnConfiguration final : public Implements<IWorldLootSpawnConfiguration> {
 public:
     explicit WorldLootSpawnConfiguration(WorldLootSpawnConfigsSet* configsSet);

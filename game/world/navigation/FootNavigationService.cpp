@@ -30,7 +30,7 @@ public:
     FootNavigationService(IPlayerProvider* playerProvider, IGameObjectFactory* gameObjectFactory,
                           INavigationConfiguration* navigationConfiguration)
         : _playerProvider(playerProvider) {
-        if (navigationConfiguration->MissionNavigationOrb() == nullptr) return;  // none leads the way
+        if (navigationConfiguration->MissionNavigationOrb() == nullptr) return;  // there is no guide
         SceneObject* orb = gameObjectFactory->Instantiate(*navigationConfiguration->MissionNavigationOrb());
         orb->KeepAcrossScenes();
         _navigationOrb = orb->Get<NavigationOrb>();
@@ -65,14 +65,14 @@ public:
     }
 
 private:
-    // The light would never get ahead of the player if it began anew with each step of somebody who walks about.
+    // Otherwise the light would never get ahead of the player: it would restart with every step of a moving target.
     bool IsOnTheWay(Vector2 marker) const {
         const float moved = Distance(marker, *_markerPosition);
         if (moved < 1e-5f || !_playerProvider->IsPlayerExist()) return moved < 1e-5f;
         constexpr float Share = 0.1f, Least = 3, Most = 20;  // of the distance to the player; m; m
         return moved < std::clamp(Distance(PlayerPosition(), marker) * Share, Least, Most);
     }
-    // The glowing way would outshine the blows.
+    // The glowing trail would distract from the fight.
     void HideInBattle() {
         const bool isInBattle = _playerProvider->Player()->State()->InBattle().Value();
         if (_isHidden == isInBattle) return;
@@ -85,7 +85,7 @@ private:
         _forceRecalculate = true;
     }
     Vector2 PlayerPosition() const { return OnGround(_playerProvider->Player()->Body()->Position()); }
-    // How far he is from the way is measured only when he may have gone far enough.
+    // His distance from the route is only measured when he may have gone far enough.
     bool CheckIsNeedToRecalculatePath() {
         const Vector2 position = PlayerPosition();
         _remainingDistanceToRecalculate -= Distance(position, _previousPlayerPosition);
@@ -120,7 +120,7 @@ private:
         std::vector<Vector3> points = co_await _navigationOrb->CalculatePathAsync(end, token);
         _navigationOrb->SetPath(std::move(points));
         CalculateRemainingDistanceToRecalculate();
-        // No way of the city leads near who plays in a level of its own: a new one would be no better at once.
+        // In levels of their own, players are never near the city's paths, so an immediate new search wouldn't help.
         constexpr float Least = 10;  // m
         _remainingDistanceToRecalculate = std::max(_remainingDistanceToRecalculate, Least);
     }
@@ -128,7 +128,7 @@ private:
     IPlayerProvider* _playerProvider;
     Ref<NavigationOrb> _navigationOrb;
     std::optional<Vector2> _markerPosition;
-    float _recalculateDistance = 100;  // m from the way
+    float _recalculateDistance = 100;  // m from the route
     float _recalculateTime = Never;    // s
     float _remainingDistanceToRecalculate = 0;
     Vector2 _previousPlayerPosition{0};

@@ -9,12 +9,12 @@ using namespace engine;
 
 struct MapIconViewModel;
 
-/// Leads a player on foot to a marker.
+/// Guides a player on foot to a marker.
 class IFootNavigationService {
 public:
     virtual ~IFootNavigationService() = default;
     virtual void SetMarkerPosition(std::optional<Vector2> markerPosition, bool forceRecalculate) = 0;  // x and z
-    // When a new way is sought: after so many metres, after so many seconds. Below 0: never.
+    // When to look for a new route: this many metres off it, or after this many seconds. Negative: never.
     virtual void SetRecalculateDistance(float distance) = 0;
     virtual void SetRecalculateTime(float time) = 0;
 };

@@ -14,7 +14,7 @@ class SceneObject;
 namespace game {
 using namespace engine;
 
-/// Activities of one kind, as a player sees them.
+/// A kind of activity, as shown to the player.
 struct ActivityCategory {
     std::string CategoryName;
     engine::Sprite Sprite;
@@ -26,14 +26,14 @@ struct ActivityCategory {
 struct NavigationConfig {
     const SceneObject* MissionMarkerLineRenderer = nullptr;
     const SceneObject* PlayerMarkerLineRenderer = nullptr;
-    const SceneObject* MissionNavigationOrb = nullptr;  // the guide on foot
-    bool IsPlayerMarkerEnabled = false;                 // set by a tap on the map
-    std::vector<std::string> PredefinedActivities;      // offered one after the other
+    const SceneObject* MissionNavigationOrb = nullptr;  // guides players on foot
+    bool IsPlayerMarkerEnabled = false;                 // the one set by tapping the map
+    std::vector<std::string> PredefinedActivities;      // offered in this order
     float ActivitySearchRange = 0;                      // m
     float ActivitySearchDelay = 0;
     std::vector<ActivityCategory> Categories;
-    int SkipLastVisitedActivityCategoryCount = 0;  // so many are not offered again at once
-    float OutpostHideMarkerDistance = 0;           // m; nearer, its marker goes
+    int SkipLastVisitedActivityCategoryCount = 0;  // this many recent categories aren't offered again
+    float OutpostHideMarkerDistance = 0;           // m; the marker disappears when nearer
     LocalizationId OutpostNameId;
 
     DESCRIBED(NavigationConfig)

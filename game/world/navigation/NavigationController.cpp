@@ -21,7 +21,7 @@
 namespace game {
 namespace {
 
-/// Leads the player to what he is to do next, and to the place that he marked himself.
+/// Guides the player to his next task, and to the place he has marked himself.
 class NavigationController final : public Implements<INavigationController, IInitializable, IDisposable> {
 public:
     NavigationController(INavigationPathFactory* pathFactory, INavigationWaypointStorage* waypointStorage,
@@ -71,7 +71,7 @@ private:
     Task<> LateTickTask(CancellationToken token) {
         co_await _playerProvider->GetPlayerAsync(token);
         for (;; co_await BeforeLateUpdate{token}) {
-            if (!_playerProvider->IsPlayerExist()) continue;  // another hero may be about to take the first one's place
+            if (!_playerProvider->IsPlayerExist()) continue;  // another hero may be about to replace the first
             bool isWell = true;
             try {
                 ShowWays(OnGround(_playerProvider->Player()->Body()->Position()));
@@ -79,7 +79,7 @@ private:
                 Log::Exception(std::current_exception(), "NavigationController");
                 isWell = false;
             }
-            if (!isWell) co_await Seconds{1, token};  // from the next place there may be a way again
+            if (!isWell) co_await Seconds{1, token};  // there may be a route again from the next place
         }
     }
     void ShowWays(Vector2 player) {
@@ -103,7 +103,7 @@ private:
         }
         return _markerStorage->MissionMarkerPosition();
     }
-    /// On foot the way to something near needn't go round by the streets.
+    /// On foot, a route to something nearby needn't follow the streets.
     void TickMarker(std::optional<Vector2> marker, INavigationService& service, Vector2 player) const {
         constexpr float Near = 90;  // m
         if (!marker) {

@@ -19,7 +19,7 @@
 namespace game {
 namespace {
 
-/// Where the icons stand that ways lead to. Of several the last one that was linked counts.
+/// The positions of icons that routes lead to. If there are several, the last one linked counts.
 class NavigationMarkerStorage final : public Implements<INavigationMarkerStorage, ITickable> {
 public:
     NavigationMarkerStorage(IMapConfiguration* mapConfiguration, IPlayerProvider* playerProvider)
@@ -64,7 +64,7 @@ private:
     std::optional<Vector2> _missionMarkerPosition, _playerMarkerPosition;
 };
 
-/// A tap on the large map sets the player's own marker, the next one takes it away.
+/// A tap on the large map sets the player's own marker, and the next tap removes it.
 class MapPlayerMarkerController final : public Implements<INeedInitialize> {
 public:
     MapPlayerMarkerController(IWindowProvider* windowProvider, IMapIconFactory* mapIconFactory,

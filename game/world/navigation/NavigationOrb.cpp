@@ -71,7 +71,7 @@ Vector3 NavigationOrb::Seek(Vector3 target) const {
     return Normalized(target - GetTransform().Position()) * maxSpeed - _currentVelocity;
 }
 void NavigationOrb::Move(Vector3 steering) {
-    constexpr float Stretch = 1;  // m/s in a frame
+    constexpr float Stretch = 1;  // m/s per frame
     const Vector3 velocity = RotateTowards(_currentVelocity, _currentVelocity + steering,
                                            maxAngularSpeed * DegreesPerRadian * Clock::Delta(), Stretch);
     _currentVelocity = ClampLength(velocity, maxSpeed);

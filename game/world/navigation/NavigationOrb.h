@@ -22,14 +22,14 @@ class INavigationOrb {
 public:
     virtual ~INavigationOrb() = default;
     virtual const std::optional<std::vector<Vector3>>& CurrentPath() const = 0;
-    virtual void Warp(Vector3 position) = 0;  // the next way starts there
+    virtual void Warp(Vector3 position) = 0;  // the next route starts there
     virtual void ClearTrails() = 0;
     virtual Task<std::vector<Vector3>> CalculatePathAsync(Vector3 hitPosition, CancellationToken token) = 0;
     virtual void SetPath(std::optional<std::vector<Vector3>> points) = 0;
     virtual void StopPath() = 0;
 };
 
-/// A light that flies ahead, over ground where one can walk.
+/// A light that flies ahead over walkable ground.
 class NavigationOrb : public Component, public INavigationOrb {
 public:
     const std::optional<std::vector<Vector3>>& CurrentPath() const override { return _currentPath; }
@@ -51,7 +51,7 @@ private:
     void SetGlowVisible(bool isVisible);
 
     float maxSpeed = 0;         // m/s
-    float maxAngularSpeed = 0;  // radians a second
+    float maxAngularSpeed = 0;  // radians per second
     float stopDistance = 0;     // m
     float routeWidth = 0;       // m
     float offsetSinFrequency = 0;

@@ -31,7 +31,7 @@ std::optional<NavigationPath> NavigationPathBuilder::TryGetPath() const {
     return NavigationPath{_path, _start.Line, _end.Line};
 }
 
-// ---- where the points meet the ways
+// ---- connecting the points to the network
 
 bool NavigationPathBuilder::TryFindLine(End& end, Vector2 position) const {
     if (!end.Line.IsEmpty() && IsSamePlace(position, end.Position)) return true;
@@ -41,7 +41,7 @@ bool NavigationPathBuilder::TryFindLine(End& end, Vector2 position) const {
     end.Line = {};
     float closest = std::numeric_limits<float>::max();
     for (const auto& [first, second] : end.Links) {
-        if (!first || !second) continue;  // of a scene that is gone
+        if (!first || !second) continue;  // its scene has been unloaded
         const Vector2 point = Vector2Utility::GetClosestPointOnLine(position, first->Position(), second->Position());
         const float distance = SquaredLength(point - position);
         if (distance >= closest) continue;
@@ -54,7 +54,7 @@ bool NavigationPathBuilder::TryFindLine(End& end, Vector2 position) const {
 void NavigationPathBuilder::FindLinks(End& end) const {
     const Vector3 position = Vector2Utility::ToVector3(end.Position);
     const IGridCell* cell = _gridCellProvider.TryGetCell(position);
-    if (!cell) return;  // beyond the city the last ones still hold
+    if (!cell) return;  // outside the city, keep the last ones
     end.Cell = cell->Rect();
     end.Links.clear();
     std::vector<IGridCell*> cells;
@@ -67,7 +67,7 @@ void NavigationPathBuilder::FindLinks(End& end) const {
     }
 }
 
-// ---- the way between them
+// ---- the route between them
 
 Task<> NavigationPathBuilder::UpdateNavigationPath() {
     const NavigationWaypointNode* startNode = _waypointStorage.TryGetNode(_start.Line.Closest.Get());
@@ -76,7 +76,7 @@ Task<> NavigationPathBuilder::UpdateNavigationPath() {
     try {
         _path = co_await _pathFactory.CalculatePathAsync(*startNode, *endNode);
     } catch (const InvalidOperationError&) {
-        // Too many searches run at this moment: the former way holds until the next update.
+        // Too many searches are running: keep the old route until the next update.
     }
 }
 

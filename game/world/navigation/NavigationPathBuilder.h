@@ -14,38 +14,38 @@ namespace game {
 class IGridCellProvider;
 class INavigationPathFactory;
 
-/// Where a point meets the ways: on the nearest link between two waypoints.
+/// Where a point joins the network: on the nearest link between two waypoints.
 struct NavigationLine {
     bool IsEmpty() const { return !Closest || !Farthest; }
 
-    Ref<NavigationWaypoint> Closest;  // where the way goes on
+    Ref<NavigationWaypoint> Closest;  // where the route continues
     Ref<NavigationWaypoint> Farthest;
     Vector2 ClosestPointOnLine{0};
 };
 
 struct NavigationPath {
-    std::vector<NavigationWaypointNode> Path;  // empty: there is no way
+    std::vector<NavigationWaypointNode> Path;  // empty: there is no route
     NavigationLine Start, End;
 };
 
-/// Keeps a way between two points that move. Positions are x and z of the world.
+/// Keeps a route between two moving points. Positions are x and z of the world.
 class NavigationPathBuilder : public Lifetime {
 public:
-    /// Each of its ways begins and ends at the links' first waypoints, or at their second ones: of two builders for the
-    /// same points the shorter way is the right one.
+    /// Routes begin and end at the links' first waypoints, or at their second ones. Use two builders for the same
+    /// points and take the shorter route.
     NavigationPathBuilder(INavigationWaypointStorage* waypointStorage, INavigationPathFactory* pathFactory,
                           IGridCellProvider* gridCellProvider, bool isWaypoint1Closest);
 
     void UpdatePath(Vector2 startPosition, Vector2 endPosition);
-    std::optional<NavigationPath> TryGetPath() const;  // nothing while a search runs
+    std::optional<NavigationPath> TryGetPath() const;  // nothing while a search is running
     bool UpdateTaskIsPending() const { return _updatePathTask && _updatePathTask->IsRunning(); }
 
 private:
     using Link = std::pair<Ref<NavigationWaypoint>, Ref<NavigationWaypoint>>;
     struct End {
         Vector2 Position{0};
-        std::optional<Rect> Cell;  // in which the links were looked up
-        std::vector<Link> Links;   // near it
+        std::optional<Rect> Cell;  // the cell in which the links were looked up
+        std::vector<Link> Links;   // those nearby
         NavigationLine Line;
     };
     bool TryFindLine(End& end, Vector2 position) const;

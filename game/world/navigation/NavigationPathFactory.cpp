@@ -20,14 +20,14 @@ float HeuristicDistance(Vector2 a, Vector2 b) { return std::abs(a.x - b.x) + std
 }  // namespace
 
 NavigationPathFindingJob::NavigationPathFindingJob() {
-    constexpr std::size_t Usual = 128;  // waypoints that a search meets
+    constexpr std::size_t Usual = 128;  // waypoints that a search visits
     _nodes.reserve(Usual);
     _unvisited.reserve(Usual);
     _visited.reserve(Usual);
 }
 
-// Searches from the end, so that the parents lead forwards. The estimate is measured to the end too, where the search
-// began: what lies near the end is looked at first.
+// Searches from the end, so that the parents lead forwards. The estimate is also measured to the end, where the search
+// started: waypoints near the end are visited first.
 std::vector<NavigationWaypointNode> NavigationPathFindingJob::Execute(const NavigationWaypointGraph& graph,
                                                                       const NavigationWaypointNode& startNode,
                                                                       const NavigationWaypointNode& endNode) {
@@ -86,15 +86,15 @@ Task<std::vector<NavigationWaypointNode>> NavigationPathFactory::CalculatePathAs
         throw InvalidOperationError(
             Format("Trying to start more jobs in parallel that allowed ({0}). Memory leak!", MaxParallelJobCount));
     }
-    struct Running {  // counted until the search ends, however it does
+    struct Running {  // counts the search until it ends in any way
         explicit Running(int& count) : Count(count) { ++Count; }
         ~Running() { --Count; }
         int& Count;
     } running(_runningJobCount);
-    // The nodes are shared: others may take their place while this runs.
+    // The nodes are shared, and may be replaced while this runs.
     const auto count = static_cast<int>(_waypointStorage.Nodes()->Nodes.size());
     if (startNode.Index >= count || endNode.Index >= count) co_return std::vector<NavigationWaypointNode>{};
-    // A search whose asker is gone runs on, and never comes back here.
+    // If the caller disappears, the search continues, but never returns here.
     if (_free.empty()) _free.push_back(std::make_shared<NavigationPathFindingJob>());
     const std::shared_ptr<NavigationPathFindingJob> job = std::move(_free.back());
     _free.pop_back();

@@ -10,12 +10,12 @@ namespace game {
 class INavigationPathFactory {
 public:
     virtual ~INavigationPathFactory() = default;
-    /// From start to end, both included; empty: there is no way. An error when four searches run already.
+    /// From start to end, including both; empty: there is no route. An error if four searches are already running.
     virtual Task<std::vector<NavigationWaypointNode>> CalculatePathAsync(NavigationWaypointNode startNode,
                                                                          NavigationWaypointNode endNode) = 0;
 };
 
-/// The search itself, on plain values. Distances are those of a walk along the axes.
+/// The search itself, on plain values. Distances are measured along the axes.
 class NavigationPathFindingJob {
 public:
     NavigationPathFindingJob();
@@ -29,7 +29,7 @@ private:
         int Parent = -1;
         float MovementCost = 0, EstimatedDistance = 0;
     };
-    // Kept from search to search.
+    // Reused by each search.
     std::vector<PathNode> _nodes;
     std::vector<std::size_t> _unvisited;
     std::vector<bool> _visited;

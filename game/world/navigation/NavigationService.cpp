@@ -21,7 +21,7 @@ bool IsEndOf(const NavigationLine& line, Vector2 position) {
     return IsSamePlace(position, line.Closest->Position()) || IsSamePlace(position, line.Farthest->Position());
 }
 
-// A way that runs along the street where it begins heads straight for the second waypoint.
+// If the route begins along the same street, it heads straight for the second waypoint.
 void CreateMapLinesFromMultiNodePath(const NavigationPath& path, std::vector<MapLine>& lines) {
     const std::vector<NavigationWaypointNode>& nodes = path.Path;
     const std::size_t count = nodes.size();
@@ -64,7 +64,7 @@ void NavigationService::UpdatePath(Vector2 startPosition, Vector2 endPosition) {
     _navigationPathBuilder2->UpdatePath(startPosition, endPosition);
     const std::optional<NavigationPath> path1 = _navigationPathBuilder1->TryGetPath();
     const std::optional<NavigationPath> path2 = _navigationPathBuilder2->TryGetPath();
-    if (!path1 || !path2 || path1->Path.empty() || path2->Path.empty()) return;  // what is drawn stays
+    if (!path1 || !path2 || path1->Path.empty() || path2->Path.empty()) return;  // keep the current drawing
     ClearPath();
     _dashedLineStorage->AddLine({startPosition, path1->Start.ClosestPointOnLine});
     _dashedLineStorage->AddLine({path1->End.ClosestPointOnLine, endPosition});

@@ -8,7 +8,7 @@
 namespace game {
 
 struct NavigationPathUtility {
-    /// The lines along a way that has at least one waypoint.
+    /// The lines of a route with at least one waypoint.
     static void CreateMapLines(const NavigationPath& path, std::vector<MapLine>& mapLines);
 };
 struct MapLineUtility {
@@ -23,7 +23,7 @@ public:
     virtual void ClearPath() = 0;
 };
 
-/// Draws the way to one marker on the map: solid along the streets, dashed to them and from them.
+/// Draws the route to one marker on the map: solid along the streets, dashed to and from them.
 class NavigationService final : public Implements<INavigationService> {
 public:
     NavigationService(Owned<MapLineStorage> solidLineStorage, Owned<MapLineStorage> dashedLineStorage,

@@ -12,12 +12,12 @@ using namespace engine;
 
 class INavigationWaypointStorage;
 
-/// A corner of the ways through the city. A link leads both ways only when both name each other.
+/// A corner in the city's network of routes. A link is only two-way if both waypoints list each other.
 class NavigationWaypoint : public Component {
 public:
     std::vector<Ref<NavigationWaypoint>> neighbours;
 
-    Vector2 Position() const;  // x and z of the world; they never move
+    Vector2 Position() const;  // x and z of the world; never changes
 
 private:
     mutable std::optional<Vector2> _position;

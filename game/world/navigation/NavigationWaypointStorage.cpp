@@ -15,7 +15,7 @@ void NavigationWaypointStorage::SetNavigationWaypoints(std::span<NavigationWaypo
     auto graph = std::make_shared<NavigationWaypointGraph>();
     graph->Nodes.reserve(waypoints.size());
     graph->LinksOf.resize(waypoints.size());
-    // Waypoints are numbered as they are met: a waypoint, then those of its neighbours that are new.
+    // Waypoints are numbered in order of discovery: each one, followed by its new neighbours.
     const auto indexOf = [&](const NavigationWaypoint* waypoint) {
         const auto [entry, isNew] = _waypoints.try_emplace(waypoint, static_cast<int>(graph->Nodes.size()));
         if (isNew) graph->Nodes.push_back({waypoint->Position(), entry->second});

@@ -13,19 +13,19 @@ using namespace engine;
 
 class NavigationWaypoint;
 
-/// A waypoint as searches see it, also beside the main thread.
+/// A waypoint as used by searches, also on other threads.
 struct NavigationWaypointNode {
     Vector2 Position{0};
     int Index = 0;
     bool operator==(const NavigationWaypointNode& other) const { return Index == other.Index; }
 };
-/// All waypoints, and which others each one leads to.
+/// All waypoints and their links.
 struct NavigationWaypointGraph {
     struct Links {
         std::size_t First = 0, Count = 0;
     };
     std::vector<NavigationWaypointNode> Nodes;
-    std::vector<Links> LinksOf;  // by a node's index
+    std::vector<Links> LinksOf;  // by node index
     std::vector<int> Neighbours;
 
     std::span<const int> NeighboursOf(int index) const {
@@ -38,11 +38,10 @@ using NavigationWaypointNodes = std::shared_ptr<const NavigationWaypointGraph>;
 class INavigationWaypointStorage {
 public:
     virtual ~INavigationWaypointStorage() = default;
-    virtual void SetNavigationWaypoints(
-        std::span<NavigationWaypoint* const> waypoints) = 0;                // in place of the old ones
-    virtual const NavigationWaypointNode* TryGetNode(int index) const = 0;  // nullptr: none
+    virtual void SetNavigationWaypoints(std::span<NavigationWaypoint* const> waypoints) = 0;  // replaces the old ones
+    virtual const NavigationWaypointNode* TryGetNode(int index) const = 0;                    // nullptr: none
     virtual const NavigationWaypointNode* TryGetNode(const NavigationWaypoint* waypoint) const = 0;  // nullptr: none
-    virtual NavigationWaypointNodes Nodes() const = 0;  // stays as it is, also when others take its place
+    virtual NavigationWaypointNodes Nodes() const = 0;  // a snapshot: stays valid even when the waypoints are replaced
 };
 
 class NavigationWaypointStorage final : public Implements<INavigationWaypointStorage, IDisposable> {

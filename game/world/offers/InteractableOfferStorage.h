@@ -17,7 +17,7 @@ public:
 private:
     void UpdateFirst();
 
-    std::vector<IInteractableOffer*> _availableInteractable;  // each once, as they came
+    std::vector<IInteractableOffer*> _availableInteractable;  // without duplicates, in order of arrival
     ReactiveProperty<IInteractableOffer*> _firstAvailableInteractable;
 };
 

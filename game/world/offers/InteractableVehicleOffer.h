@@ -10,7 +10,7 @@ namespace game {
 class CarVehicleController;
 struct VehicleContent;
 
-/// Stands on a car that has to be paid for. Who has paid is seated in it by whoever took the money.
+/// Put on a car that has to be paid for. The code that takes the payment also seats the player.
 class InteractableVehicleOffer : public Component, public IInteractableOffer {
 public:
     std::shared_ptr<const IPrice> Price() const override { return price; }
@@ -18,7 +18,7 @@ public:
     void Claim(Transform*, IGameEventTrackSystem*, SignalBus&) override {}
 
 private:
-    CarVehicleController* carVehicleController = nullptr;  // none: of the same object
+    CarVehicleController* carVehicleController = nullptr;  // if missing, that of the same object
     std::shared_ptr<IPrice> price;
     mutable std::shared_ptr<VehicleContent> _vehicleContent;
     DESCRIBED(InteractableVehicleOffer)

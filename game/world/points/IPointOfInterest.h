@@ -15,7 +15,7 @@ public:
     virtual Vector3 Position() const = 0;
     virtual bool IsDynamic() const = 0;  // it may move
 };
-/// Something that the map, the screen's edge or a sign over its head shows.
+/// Something shown on the map, at the screen's edge or as a sign over its head.
 class IPointOfInterest {
 public:
     virtual ~IPointOfInterest() = default;
@@ -39,10 +39,10 @@ public:
     virtual void Remove(IPointOfInterest* pointOfInterest) = 0;
 };
 
-/// Tells what hangs over a unit's head.
+/// Decides which sign is shown over a unit's head.
 class IUnitSpriteTypeResolver : public IDisposable {
 public:
-    virtual Event<bool, UnitSpriteType>& OnUpdateSpriteType() = 0;  // whether it can be seen, and what it is
+    virtual Event<bool, UnitSpriteType>& OnUpdateSpriteType() = 0;  // whether the unit is visible, and its new sign
     virtual UnitSpriteType CurrentSpriteType() const = 0;
     virtual bool IsVisible() const = 0;
 };

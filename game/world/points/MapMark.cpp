@@ -8,7 +8,7 @@ namespace {
 
 using namespace engine;
 
-/// Marks its object on the map, and at the edge of the picture while one looks elsewhere.
+/// Marks its object on the map, and at the edge of the screen while the player is looking elsewhere.
 class MapMark : public Component {
 public:
     void Construct(IPointsOfInterestStorage* pointsOfInterest) { _pointsOfInterest = pointsOfInterest; }

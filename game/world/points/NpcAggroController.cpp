@@ -19,7 +19,7 @@ void NpcAggroController::Connect(IObjectResolver& game) {
     _pointsOfInterestStorage = storages[0];
     _pointOfInterest = std::make_shared<EnemyPointOfInterest>(
         std::make_shared<PointOfInterestTransformPositionProvider>(&GetTransform(), AboveHead), showIconDistance);
-    _subscriptions.Clear();  // people from the pool connect again
+    _subscriptions.Clear();  // people reused from the pool connect again
     _subscriptions.Add(enemySensor->OnChangeEnemy().Subscribe({this, &NpcAggroController::OnTargetChanged}));
     OnTargetChanged(nullptr, enemySensor->Enemy());
     _subscriptions.Add(Unit()->State()->Health().Subscribe({this, &NpcAggroController::OnHealthChanged}));

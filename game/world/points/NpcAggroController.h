@@ -11,7 +11,7 @@ class EnemyPointOfInterest;
 class EnemySensor;
 class IPointsOfInterestStorage;
 
-/// Marks an NPC that hunts the player.
+/// Marks an NPC that is hunting the player.
 class NpcAggroController : public UnitComponent, public IAggroSign {
 public:
     void Connect(IObjectResolver& game) override;
@@ -25,7 +25,7 @@ private:
     void OnHealthChanged(const int& health);
     void Hide();
 
-    EnemySensor* enemySensor = nullptr;  // left out: that of its object
+    EnemySensor* enemySensor = nullptr;  // if missing, that of its object
     float showIconDistance = 40;         // m
     std::shared_ptr<EnemyPointOfInterest> _pointOfInterest;
     IPointsOfInterestStorage* _pointsOfInterestStorage = nullptr;

@@ -28,10 +28,10 @@ private:
     std::shared_ptr<IPointOfInterestPositionProvider> _positionProvider;
 };
 
-/// A point that can be hidden. At first it is.
+/// A point that can be hidden, as it is initially.
 class VisiblePointOfInterest : public AbstractMissionPointOfInterest {
 public:
-    Event<> OnUpdate;  // it looks different now
+    Event<> OnUpdate;  // its appearance has changed
 
     bool IsVisible() const { return _isVisible; }
     void SetIsVisible(bool isVisible) {
@@ -46,7 +46,7 @@ private:
     bool _isVisible = false;
 };
 
-/// Marks where to go.
+/// Marks a destination.
 class MissionPointOfInterest : public VisiblePointOfInterest {
 public:
     MissionPointOfInterest(std::shared_ptr<IPointOfInterestPositionProvider> positionProvider,
@@ -60,11 +60,11 @@ public:
 
     const game::IndicatorType IndicatorType;
     const game::MapIconType MapIconType;
-    const bool ShowNavigation;  // a way on the map leads there
-    bool HideOnScreen;          // shown at the screen's edge alone
+    const bool ShowNavigation;  // a route on the map leads there
+    bool HideOnScreen;          // only shown at the screen's edge
 };
 
-/// Marks an area to search, or to leave.
+/// Marks an area to search or to leave.
 class MissionAreaOfInterest : public VisiblePointOfInterest {
 public:
     MissionAreaOfInterest(std::shared_ptr<IPointOfInterestPositionProvider> positionProvider, float radius,
@@ -75,14 +75,14 @@ public:
     float Radius;  // m
 };
 
-/// Marks a place by an object that stands there.
+/// Marks a place with an object placed there.
 class MissionObjectPointOfInterest : public VisiblePointOfInterest {
 public:
     MissionObjectPointOfInterest(std::shared_ptr<IPointOfInterestPositionProvider> positionProvider,
                                  GameObjectAssetId assetId)
         : VisiblePointOfInterest(std::move(positionProvider)), AssetId(assetId) {}
 
-    const GameObjectAssetId AssetId;  // may be missing
+    const GameObjectAssetId AssetId;  // may be empty
 };
 
 class EnemyPointOfInterest : public VisiblePointOfInterest {
@@ -142,7 +142,7 @@ private:
     bool _isVisible = false;
 };
 
-/// A sign over a unit's head that depends on one of its attributes.
+/// A sign over a unit's head that shows whether it has a certain attribute.
 struct UnitWorldSpritePointOfInterestConfig {
     IUnit* Unit = nullptr;
     UnitAttribute Attribute;
@@ -160,7 +160,7 @@ public:
     const UnitWorldSpritePointOfInterestConfig Config;
 };
 
-/// A sign over a unit; somebody else decides what it shows.
+/// A sign over a unit, chosen by a given resolver.
 struct GenericUnitWorldSpritePointOfInterestConfig {
     std::shared_ptr<IUnitSpriteTypeResolver> UnitSpriteTypeResolver;
     game::IndicatorType IndicatorType = game::IndicatorType::EnemyAlert;

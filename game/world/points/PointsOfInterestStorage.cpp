@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-/// All points of interest. Each has one who shows it, as long as it is here.
+/// All points of interest. Each one has a mediator that shows it while it is listed.
 class PointsOfInterestStorage final : public Implements<IPointsOfInterestStorage> {
 public:
     explicit PointsOfInterestStorage(IPointOfInterestMediatorFactory* factory) : _factory(factory) {}

@@ -20,7 +20,7 @@ private:
     Vector3 _position;
 };
 
-/// Gives a point the place where it was last told to be.
+/// Puts a point at the position it was last given.
 class PointOfInterestDynamicPositionProvider : public IPointOfInterestPositionProvider {
 public:
     PointOfInterestDynamicPositionProvider(Vector3 position, Vector3 offset)
@@ -34,7 +34,8 @@ private:
     Vector3 _offset;
 };
 
-/// Goes along with a node. Where that was last seen, once it went with its scene: the point follows a moment later.
+/// Follows a scene node. If the node is unloaded with its scene, keeps its last position until the point is removed
+/// too.
 class PointOfInterestTransformPositionProvider : public IPointOfInterestPositionProvider {
 public:
     PointOfInterestTransformPositionProvider(Transform* transform, Vector3 offset)
@@ -51,7 +52,7 @@ private:
     mutable Vector3 _position{0};
 };
 
-/// Gives a point the place that is nearest to the anchor. The list may change meanwhile.
+/// Returns the place closest to the anchor. The list may change at any time.
 class PointOfInterestClosestPositionProvider : public IPointOfInterestPositionProvider {
 public:
     PointOfInterestClosestPositionProvider(Vector3 indicatorOffset, Transform* anchorTransform,

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// A barrier whose material knows how near the player is to its foot: it shows itself only then.
+/// A barrier that only becomes visible when the player is close to its foot. Its material receives the distance.
 class BarrierController : public Component {
 protected:
     void OnStart() override {

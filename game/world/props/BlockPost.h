@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A road block: barriers, and places for the police's cars and officers.
+/// A road block: barriers, and places for police cars and officers.
 class BlockPost : public AbstractPoolableGameObject {
 public:
     std::vector<Ref<Transform>> carPoints;

@@ -13,7 +13,7 @@ class RigidBody;
 namespace game {
 using namespace engine;
 
-/// Where a player who is thrown out of a car would like to land.
+/// A place that a player thrown out of a car should land at.
 class TargetForThrowPlayer : public Component {
 public:
     virtual Vector3 Position() const;
@@ -22,12 +22,12 @@ public:
     DESCRIBED(TargetForThrowPlayer)
 };
 
-/// A pin that falls once; it is put back or taken away when the car starts anew.
+/// A pin that can fall once; when the car restarts, the pin is put back or removed.
 class BowlingPin : public TargetForThrowPlayer {
 public:
     Event<>& OnKnockedAction() { return _onKnockedAction; }
     bool IsFalling() const;
-    void Knock();  // whatever it does
+    void Knock();  // whatever state it is in
     void OnResetCar();
 
 protected:
@@ -37,7 +37,7 @@ protected:
 private:
     Task<> ResetAndSleepAsync();
 
-    float minDotForKnocked = 0.5f;            // of its axis with the upright
+    float minDotForKnocked = 0.5f;            // cosine of its tilt
     float minDistanceForKnock = 2;            // m from its place
     float minAngularVelocityForFall = 0.01f;  // (rad/s)²
     bool _isKnocked = false;

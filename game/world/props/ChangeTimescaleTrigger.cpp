@@ -31,7 +31,7 @@ void ChangeTimescaleTrigger::OnTriggerLeft(Collider& /*own*/, Collider& other) {
 }
 
 void ChangeTimescaleTrigger::RevertTimeScale() {
-    // Requests are stacked: one reset too many would undo somebody else's.
+    // Requests are stacked: one reset too many would undo another one.
     if (std::exchange(_isSlowed, false)) _timeScaleService->ResetTimeScale(changeTimeScaleDuration, nullptr);
 }
 

@@ -13,12 +13,12 @@ class CarVehicleController;
 class DestroyableProps;
 class VehicleSeatPlace;
 
-/// A volume ahead of a car with a driver: wakes the props that it is about to run into, and parks them again when it
-/// missed them.
+/// A volume ahead of a car with a driver: wakes the props it is about to hit, and puts them back to sleep if it misses.
 class DestroyableKinematicActivatorController : public Component {
 public:
-    static constexpr float HeavyObjectMass = 1999, MediumObjectMass = 999;                    // kg: heavier ones …
-    static constexpr int MinimalSpeedForHeavyObject = 100, MinimalSpeedForMediumObject = 50;  // … only at km/h
+    static constexpr float HeavyObjectMass = 1999, MediumObjectMass = 999;  // kg: props above this …
+    static constexpr int MinimalSpeedForHeavyObject = 100,
+                         MinimalSpeedForMediumObject = 50;  // … need at least these km/h
 
     bool CanDisableKinematic(float mass) const;
 
@@ -31,13 +31,13 @@ protected:
 private:
     struct Woken {
         Ref<DestroyableProps> Props;
-        float Distance;  // m², from which on it is behind
+        float Distance;  // m²; once farther away, it has been passed
     };
     void EnableCollider(bool isOccupied);
     void CheckDestroyableProps();
     float SquaredDistanceTo(const Component& other) const;
 
-    Ref<Collider> _collider;  // else its object's own
+    Ref<Collider> _collider;  // if missing, its object's own
     Ref<CarVehicleController> _carVehicleController;
     Ref<VehicleSeatPlace> _driverSeatPlace;
     Subscription _seatChanges;

@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// A line through things that move.
+/// A line through moving objects.
 class LineRendererTransformFollow : public Component {
 protected:
     void OnUpdate() override {

@@ -43,7 +43,7 @@ DESCRIBE(BarrelExplosionAnalytic, barrelId)
 
 namespace {
 
-/// What was authored, or the nearest one above the action.
+/// The authored object, or the nearest one above the action.
 template <class T> T& Meant(const Ref<T>& authored, const Component& action) {
     return authored ? *authored : *Ref<T>(action.Object().GetInParents<T>(true));
 }
@@ -140,7 +140,7 @@ void PlayEffectPropsAction::Invoke() {
     _element = element;
 }
 void PlayEffectPropsAction::Restore() {
-    // An effect that went back by itself may be somebody else's now.
+    // An effect that has returned on its own may be in use elsewhere by now.
     if (_element && _element->GetTransform().Parent() == &Meant(effect._target, *this)) _element->ReturnElement();
     _element = nullptr;
 }

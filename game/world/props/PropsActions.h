@@ -26,9 +26,9 @@ class EffectPoolableElement;
 class IVehicle;
 class TickableDamageDealerComponent;
 
-// What can happen to a prop. A field that leads to a thing and is left out means the nearest one above the action.
+// Actions of props. If a field for a target is empty, the nearest suitable object above the action is used.
 
-/// Throws the prop up from where it was hit.
+/// Throws the prop up from the place where it was hit.
 class AddExplosionForcePropsAction : public AbstractPropsAction {
 public:
     static constexpr float ExplosionForce = 210000;      // N, for one physics step
@@ -41,7 +41,7 @@ public:
     DESCRIBED(AddExplosionForcePropsAction)
 };
 
-/// Burns the prop: takes some of its health again and again.
+/// Burns the prop, which loses health at intervals.
 class AddTickableDamagePropsAction : public AbstractPropsAction {
 public:
     void Invoke() override;
@@ -59,7 +59,7 @@ private:
     DESCRIBED(AddTickableDamagePropsAction)
 };
 
-/// Hurts and pushes all around the prop.
+/// Hurts and pushes everything around the prop.
 class DealSplashDamagePropsAction : public AbstractPropsAction {
 public:
     static constexpr int MostTargets = 75;
@@ -68,19 +68,19 @@ public:
     void AfterLoad();
 
 private:
-    float _damage = 0;  // in the middle
+    float _damage = 0;  // at the centre
     std::vector<DamageAttribute> _damageAttributes;
     float _splashRadius = 0;                                          // m
-    float _impactValue = 0;                                           // N, in the middle
-    float _carImpactValue = 0;                                        // N, in the middle
-    AnimationCurve _splashImpactProgress = AnimationCurve::Linear();  // share that is lost on the way to the radius
+    float _impactValue = 0;                                           // N, at the centre
+    float _carImpactValue = 0;                                        // N, at the centre
+    AnimationCurve _splashImpactProgress = AnimationCurve::Linear();  // share lost between centre and radius
     Ref<Transform> _explosionTransform;
-    std::uint32_t _hitLayerMask = 0;  // left out: all that can be hurt
+    std::uint32_t _hitLayerMask = 0;  // if 0, everything that can be hurt
 
     DESCRIBED(DealSplashDamagePropsAction)
 };
 
-/// Runs other actions, later.
+/// Runs other actions after a delay.
 class DelayPropsAction : public AbstractPropsAction {
 public:
     void Invoke() override;
@@ -94,7 +94,7 @@ private:
 
     float _invokeDelay = 0;           // s
     float _actionsDuration = 0;       // s
-    bool _resetAfterDuration = true;  // undoes them then
+    bool _resetAfterDuration = true;  // undoes them afterwards
     PropsActionSet _actions;
     Routine _runner;
 
@@ -106,11 +106,11 @@ struct DestroyablePlayEffectConfig {
     Ref<Transform> _target;
     game::EffectPreset _effectPreset;
 
-    void Invoke() const;  // as soon as its turn comes
+    void Invoke() const;  // as soon as the effect queue allows
 
     DESCRIBED(DestroyablePlayEffectConfig)
 };
-/// An effect when the health of a prop passes a value, or stops at it.
+/// Plays an effect when the prop's health drops to a certain value.
 struct DestroyablePropsHealthAction {
     float triggerHealthValue = 0;  // 0 to 1
     DestroyablePlayEffectConfig action;
@@ -177,7 +177,7 @@ public:
     DESCRIBED(SetActivePropsAction)
 };
 
-/// Fixes the prop, or lets it fall over from now on.
+/// Fixes the prop in place, or lets it fall over from now on.
 class SetKinematicPropsAction : public AbstractPropsAction {
 public:
     bool isActive = false;
@@ -231,7 +231,7 @@ private:
     DESCRIBED(SetMaterialPropsAction)
 };
 
-/// Gives the prop another look: dented, burnt out.
+/// Changes the prop's appearance: dented, burnt out.
 class SetMeshPropsAction : public AbstractPropsAction {
 public:
     void Invoke() override;
@@ -245,7 +245,7 @@ private:
     DESCRIBED(SetMeshPropsAction)
 };
 
-/// Tells the statistics once that a barrel exploded.
+/// Reports once to the statistics that a barrel exploded.
 class BarrelExplosionAnalytic : public AbstractPropsAction {
 public:
     std::string barrelId;

@@ -10,13 +10,13 @@ using namespace engine;
 struct PropsStats {
     GameObjectAssetId AssetId;
     int amount = 0;
-    int estimatedPrewarmAmount = 0;  // made ahead of time
+    int estimatedPrewarmAmount = 0;  // created in advance
     bool isDestroyableProps = false;
     int minimalForLoadingLevel = 0;
 
     DESCRIBED(PropsStats)
 };
-/// How often each prop stands in the city.
+/// How many of each prop the city has.
 struct ScenePropsStatistic {
     void Clear() {
         propsStatisticSet.clear();

@@ -21,7 +21,7 @@
 namespace game {
 namespace {
 
-/// The whole body, as its pelvis goes.
+/// Moves the whole body along with its pelvis.
 void PlaceBody(const IRagdoll& ragdoll, Vector3 position, Quaternion rotation) {
     const Vector3 from = ragdoll.ParentRigb()->Position();
     const Quaternion turn = rotation * glm::inverse(ragdoll.ParentRigb()->Rotation());

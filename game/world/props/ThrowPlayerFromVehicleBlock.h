@@ -14,14 +14,14 @@ using namespace engine;
 
 class IPlayerProvider;
 
-/// A wall that stops a fast car and sends its driver on through the air, towards one of its targets.
+/// A wall that stops a fast car and throws its driver through the air, towards one of its targets.
 class ThrowPlayerFromVehicleBlock : public Component {
 public:
     static constexpr float MinimalSqrMagnitudeForThrowUnit = 100;  // (m/s)²
 
     void Construct(IPlayerProvider* playerProvider) { _playerProvider = playerProvider; }
     Event<>& OnThrowPlayerAction() { return _onThrowPlayerAction; }
-    /// Bends a throw's way towards the target that it nearly meets; its speed stays.
+    /// Bends a throw towards the target that it would nearly hit; its speed stays the same.
     Vector3 AutoAim(Vector3 velocity, Vector3 from) const;
 
 protected:
@@ -32,15 +32,15 @@ private:
     Routine ThrowPlayer(Vector3 velocity);
     void RestoreLayer();
 
-    int layerForCarInThrowState = 0;  // one that lets people through
+    int layerForCarInThrowState = 0;  // a layer that lets people through
     float layerChangeTime = 0.5f;     // s
-    float angularVelocityY = 15;      // rad/s with full steering
+    float angularVelocityY = 15;      // rad/s at full steering
     std::vector<Ref<TargetForThrowPlayer>> targets;
-    float ignoreAutoAimAngle = 1.25f;  // degrees: it meets one anyway
+    float ignoreAutoAimAngle = 1.25f;  // degrees: within this it hits the target anyway
     float maxAutoAimAngle = 15;        // degrees
 
     IPlayerProvider* _playerProvider = nullptr;
-    int _vehicleLayer = 0;            // of the car whose layer is changed …
+    int _vehicleLayer = 0;            // the original layer of the car being changed …
     Ref<SceneObject> _playerVehicle;  // … if there is one
     Event<> _onThrowPlayerAction;
 

@@ -10,10 +10,10 @@ using namespace engine;
 
 class IVehicle;
 
-/// A place that a car reaches.
+/// Reports cars that reach a place.
 class VehicleTrigger : public Component {
 public:
-    Event<IVehicle*, Vector3, Quaternion>& OnVehicleEnter() { return _onVehicleEnter; }  // with its own place
+    Event<IVehicle*, Vector3, Quaternion>& OnVehicleEnter() { return _onVehicleEnter; }  // with the trigger's own place
 
 protected:
     void OnTriggerEntered(Collider& own, Collider& other) override;

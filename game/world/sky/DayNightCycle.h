@@ -7,7 +7,7 @@ namespace game {
 
 class IDayNightCycleConfiguration;
 
-/// The clock of the city. It is not saved: every game begins at the same hour.
+/// The clock of the city. It isn't saved: every game starts at the same hour.
 class DayNightCycle final : public Implements<IDayNightCycle, IDayNightCycleCheatService, IInitializable, ITickable> {
 public:
     explicit DayNightCycle(IDayNightCycleConfiguration* configuration) : _configuration(configuration) {}

@@ -16,8 +16,8 @@ struct DayNightCycleConfig : IDayNightCycleConfiguration {
     float InitialTime() const override { return initialTime; }
     float DayDuration() const override { return dayDuration; }
 
-    float dayDuration = 0;  // seconds that a day of the city lasts
-    float initialTime = 0;  // seconds into the day at the start
+    float dayDuration = 0;  // length of a city day in seconds
+    float initialTime = 0;  // seconds into the day when the game starts
 
     DESCRIBED(DayNightCycleConfig)
 };

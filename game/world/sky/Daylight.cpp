@@ -1,4 +1,4 @@
-// The sky and the light of the city follow its clock.
+// Makes the city's sky and light follow its clock.
 #include "engine/base/JsonWriter.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"

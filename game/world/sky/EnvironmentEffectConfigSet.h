@@ -15,13 +15,13 @@ using namespace engine;
 
 struct EnvironmentEffectConfig {
     std::string Id;
-    float AnimationTime = 1;  // seconds in which the look changes
+    float AnimationTime = 1;  // seconds for the change
     Color FogColor;
     Color SkyBoxColor;
     int FogStart = 0;  // m
     int FogEnd = 0;    // m
     Color WaterHorizonColor;
-    const SceneObject* AdditionalSkyBox = nullptr;  // may be absent
+    const SceneObject* AdditionalSkyBox = nullptr;  // may be missing
 
     DESCRIBED(EnvironmentEffectConfig)
 };

@@ -23,7 +23,7 @@ namespace {
 
 constexpr const char *WaterColor = "_HorizonColor", *SkyColor = "_ColorTint", *Dissolved = "_Dissolve_Progress";
 
-/// All that a look changes.
+/// Everything that an environment effect changes.
 struct Look {
     Fog Air;
     Color Water, Sky;
@@ -45,7 +45,7 @@ Color ColorOf(const Ref<Renderer>& renderer, const char* name) {
     return renderer ? renderer->OwnMaterial(0).GetColor(name) : Color{};
 }
 
-/// How much of an additional sky is gone.
+/// Fades an additional sky out; at 1 it is gone.
 void Dissolve(const Ref<SceneObject>& sky, float progress) {
     if (!sky) return;
     for (Renderer* renderer : sky->GetAllInChildren<Renderer>()) {
@@ -96,8 +96,8 @@ private:
         if (Renderer* sky = _environmentLinks->SkyBoxRenderer.Get()) sky->OwnMaterial(0).SetColor(SkyColor, look.Sky);
     }
 
-    /// A look that comes back is there again as quickly as it went: a mission that begins anew keeps its sky.
-    /// A blend that is cancelled jumps to its end; the next begins where this one stood when it was cancelled.
+    /// A look that returns comes back as quickly as it went, so a restarted mission keeps its sky. A cancelled blend
+    /// jumps to its end, but the next one starts from the point of cancellation.
     Task<> BlendAsync(const EnvironmentEffectConfig* config, float duration, CancellationToken token) {
         const Look start = Current(), end = Look::Of(*config);
         const Ref<SceneObject> oldSky = _currentAdditionalSkyBox;
@@ -128,7 +128,7 @@ private:
     CancellationSource _tokenSource;
     const EnvironmentEffectConfig* _look = &_configSet.DefaultConfig;
     const EnvironmentEffectConfig* _before = nullptr;
-    float _share = 1;  // of the way from one to the other
+    float _share = 1;  // progress from one look to the other
     Ref<EnvironmentLinks> _environmentLinks;
     bool _disposed = false;
 };

@@ -10,12 +10,12 @@ class Renderer;
 namespace game {
 using namespace engine;
 
-/// Where a scene shows what the weather does to its look.
+/// The parts of a scene whose look changes with the weather.
 class EnvironmentLinks : public Component {
 public:
-    SceneObject* SkyBoxRoot = nullptr;  // more skies are put below it
-    Ref<Renderer> WaterRenderer;        // may be absent
-    Ref<Renderer> SkyBoxRenderer;       // may be absent
+    SceneObject* SkyBoxRoot = nullptr;  // additional skies go below it
+    Ref<Renderer> WaterRenderer;        // may be missing
+    Ref<Renderer> SkyBoxRenderer;       // may be missing
 
     DESCRIBED(EnvironmentLinks)
 };

@@ -12,8 +12,8 @@ namespace game {
 using namespace engine;
 
 struct WeatherResponse {
-    MissionStatus Status = MissionStatus::CompleteWithSuccess;  // failed: it was interrupted
-    float Duration = 0;                                         // seconds for which it played
+    MissionStatus Status = MissionStatus::CompleteWithSuccess;  // failed if it was interrupted
+    float Duration = 0;                                         // seconds it lasted
 };
 class IWeather {
 public:

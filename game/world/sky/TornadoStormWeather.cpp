@@ -18,7 +18,7 @@ namespace game {
 namespace {
 
 constexpr float CheckPeriod = 1;           // s
-constexpr float FarShareOfNearest = 0.3f;  // of the least distance of a spawn: so far the player has to come to count
+constexpr float FarShareOfNearest = 0.3f;  // of the nearest spawn distance, after which the reference point follows
 
 Vector3 RandomDirection() {
     const Vector2 spot = RandomServiceProvider::GetDefault()->InsideUnitCircle();

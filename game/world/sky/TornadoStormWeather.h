@@ -16,7 +16,7 @@ class ITornado;
 class ITornadoFactory;
 class IUnit;
 
-/// One storm. Distances are in metres from the player: in a vehicle, and "Unmounted" on foot.
+/// Settings of one storm. Distances are in metres from a player in a vehicle, or on foot if marked "Unmounted".
 struct TornadoStormWeatherConfig {
     float Duration = 0;  // s
     std::string EnvironmentId;
@@ -30,7 +30,7 @@ struct TornadoStormWeatherConfig {
     float TornadoDespawnDistanceUnmounted = 0;
 };
 
-/// Tornados roam around the player; who leaves one behind meets the next ahead.
+/// Tornados roam around the player; if he leaves one behind, another appears ahead.
 class TornadoStormWeather final : public Implements<IWeather> {
 public:
     TornadoStormWeather(IWeatherInterrupter& weatherInterrupter, TornadoStormWeatherConfig config,
@@ -62,8 +62,8 @@ private:
     Subscription _interruption;
     float _stopWeatherTime = 0;  // game time
     CancellationSource _tornadoSpawnToken;
-    std::vector<Ref<ITornado>> _tornadoObjects;  // in the order in which they came
-    Vector3 _referencePosition{0};               // where the player was when he last came far
+    std::vector<Ref<ITornado>> _tornadoObjects;  // in order of appearance
+    Vector3 _referencePosition{0};               // follows the player in steps, to show which way he is going
 };
 
 }  // namespace game

@@ -21,9 +21,9 @@ DESCRIBE_ENUM(WeatherType, None, TornadoStorm)
 class IWeatherConfigurations {
 public:
     virtual ~IWeatherConfigurations() = default;
-    virtual float GetDelayToFirstWeather() const = 0;                     // s, drawn anew by each call
-    virtual float GetDelayToNextWeather(MissionStatus status) const = 0;  // s, drawn anew by each call
-    virtual float GetDuration(WeatherType type) const = 0;                // s, drawn anew by each call
+    virtual float GetDelayToFirstWeather() const = 0;                     // s, a new random value each time
+    virtual float GetDelayToNextWeather(MissionStatus status) const = 0;  // s, a new random value each time
+    virtual float GetDuration(WeatherType type) const = 0;                // s, a new random value each time
     virtual const std::string& GetEnvironmentId(WeatherType type) const = 0;
     virtual const std::string& GetTornadoId() const = 0;
     virtual Vector2 TornadoSpawnRange() const = 0;
@@ -47,18 +47,18 @@ struct WeatherConfig : IWeatherConfigurations {
     int TornadoAmount() const override { return tornadoAmount; }
     std::span<const std::shared_ptr<ITornadoConfig>> TornadoConfigSet() const override { return tornadoConfigSet; }
 
-    Vector2 delayToFirstWeatherRange{0};  // least and most seconds
-    Vector2 defaultDurationRange{0};      // least and most seconds
+    Vector2 delayToFirstWeatherRange{0};  // minimum and maximum seconds
+    Vector2 defaultDurationRange{0};      // minimum and maximum seconds
     OrderedMap<WeatherType, Vector2> WeatherDurationRange;
     OrderedMap<WeatherType, std::string> WeatherEnvironment;  // ids of environment effects
     Vector2 delayAfterSuccess{0};
     Vector2 delayAfterFail{0};
     std::string tornadoId;
     Vector2 tornadoSpawnRange{0};            // metres from a player in a vehicle
-    Vector2 tornadoSpawnRangeNonVehicle{0};  // and on foot
+    Vector2 tornadoSpawnRangeNonVehicle{0};  // the same on foot
     float tornadoDespawnDistance = 0;
     float tornadoDespawnDistanceNonVehicle = 0;
-    int tornadoAmount = 0;  // in one storm
+    int tornadoAmount = 0;  // per storm
     std::vector<std::shared_ptr<ITornadoConfig>> tornadoConfigSet;
 
     DESCRIBED(WeatherConfig)

@@ -18,7 +18,7 @@
 namespace game {
 namespace {
 
-/// The city's radio warns of a storm, and has something to say when it is over. The streets stay wet for a while.
+/// The city's radio warns of a storm and comments when it is over. The streets stay wet for a while.
 class WeatherNews final : public Implements<IInitializable, ITickable, IDisposable> {
 public:
     WeatherNews(IWeatherSystem* weatherSystem, IPlayerProvider* playerProvider, SignalBus* signalBus)
@@ -51,14 +51,14 @@ private:
     void Say(const char* term) { _signalBus.Fire(WalkieTalkieMessageSignal{"Radio/CityRadio", term, MessageTime}); }
 
     static constexpr float MessageTime = 7;  // s
-    static constexpr float DryingTime = 90;  // s until a street is a third as wet
+    static constexpr float DryingTime = 90;  // s until the streets are a third as wet
 
     IWeatherSystem& _weatherSystem;
     IPlayerProvider& _playerProvider;
     SignalBus& _signalBus;
     Subscription _subscription;
     WeatherType _weather = WeatherType::None;
-    float _lastFlight = 0;  // what the player's state said of his last flight in a tornado as the storm began
+    float _lastFlight = 0;  // the player's latest tornado flight when the storm began
 };
 
 }  // namespace

@@ -1,4 +1,4 @@
-// What play scripts do with the weather.
+// Weather steps and queries for play scripts.
 #include "engine/base/Quaternion.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/ObjectResolver.h"
@@ -20,7 +20,7 @@ namespace {
 struct TornadosAnswer {
     DESCRIBED(TornadosAnswer)
     std::size_t count = 0;
-    int held = 0;  // bodies that they hold
+    int held = 0;  // number of bodies they hold
     bool holds = false;
     std::vector<Vector3> places;  // m
 };
@@ -53,7 +53,7 @@ WeatherAnswer DescribeWeather(IObjectResolver& game, std::string_view) {
 }
 const Query s_weather{"weather", "the weather now", &DescribeWeather};
 
-/// Ahead of the player, who stands at the origin of the two distances.
+/// Places a tornado ahead of the player; both distances are measured from him.
 Task<> SpawnTornado(ScriptArguments arguments) {
     const IUnit* player = Query::Game().Resolve<IPlayerProvider>()->Player();
     const Vector3 offset{arguments.Number(1), 0, arguments.Number(2)};
@@ -65,7 +65,7 @@ Task<> SpawnTornado(ScriptArguments arguments) {
 const ScriptStep s_spawnTornado{"tornado", "ID X Z SECONDS [YAW]", "starts a tornado that far from the hero",
                                 &SpawnTornado};
 
-/// At once, beside the weather that comes by itself.
+/// Starts a storm at once, independently of the normal weather.
 Task<> PlayStorm(ScriptArguments arguments) {
     if (arguments.Count() > 0 && arguments.Text(0) == "never") {
         dynamic_cast<IDisposable&>(*Query::Game().Resolve<IWeatherSystem>()).Dispose();

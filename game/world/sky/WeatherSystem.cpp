@@ -18,7 +18,7 @@
 namespace game {
 namespace {
 
-/// Challenges and the safe house want quiet weather.
+/// Stops the weather during challenges and in the safe house.
 class DefaultWeatherInterrupter final : public Implements<IWeatherInterrupter, IInitializable, IDisposable> {
 public:
     DefaultWeatherInterrupter(IGlobalActivitiesProvider* globalActivitiesProvider,
@@ -88,7 +88,7 @@ private:
     IPlayerProvider& _playerProvider;
 };
 
-/// When the next weather comes, and which.
+/// Chooses the next weather and when it comes.
 class WeatherResolver final : public Implements<IWeatherResolver> {
 public:
     WeatherResolver(IGameFeaturesConfiguration* gameFeaturesConfiguration, IPlayerProvider* playerProvider,

@@ -74,7 +74,7 @@ Task<> AbstractPoolableChunkChild::LoadGroup(std::size_t index) {
         }
         group->IsLoaded = true;
     } catch (...) {
-        // What did come goes back, so that a later try begins anew.
+        // Return the props that did arrive, so that a later attempt starts from scratch.
         for (const Ref<IPoolable>& props : std::exchange(group->ActiveProps, {})) {
             if (props) props->ReturnAsync().Forget();
         }
@@ -97,7 +97,7 @@ Task<> AbstractPoolableChunkChild::UnloadGroup(std::size_t index) {
     group->IsLoaded = false;
 }
 
-// The pools outlive the scene.
+// The pools outlive the scene, so everything must be returned.
 void AbstractPoolableChunkChild::OnDestroyed() {
     for (PoolablePropsGroup& group : propsGroupSet) {
         for (const Ref<IPoolable>& props : std::exchange(group.ActiveProps, {})) {

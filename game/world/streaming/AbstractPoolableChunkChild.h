@@ -17,8 +17,8 @@ class AbstractPoolableGameObject;
 class IAsyncPool;
 class IAsyncPoolStorage;
 
-/// Takes a chunk's props from their pools when somebody is near enough to see them, and gives them back. A few in each
-/// frame.
+/// Takes a chunk's props from their pools when the player is near enough to see them, and returns them afterwards, a
+/// few each frame.
 class AbstractPoolableChunkChild : public Component, public IWorldChunkChild {
 public:
     static constexpr int MaxIterationsPerFrame = 10;
@@ -27,7 +27,7 @@ public:
     Task<> InitializeAsync() override;
     Task<> SetLODAsync(int lodLevel) override;
 
-    /// For whoever puts a city together. A place that is taken stays as it is.
+    /// For building a city. If the place is already taken, nothing changes.
     void TryAddTemplate(const GameObjectAssetId& assetId, const PropsData& propsData, int loadFromLodLevel);
     PoolablePropsGroup& GetOrAddGroup(int loadFromLodLevel);
 
@@ -51,7 +51,7 @@ private:
     DESCRIBED(AbstractPoolableChunkChild)
 };
 
-/// Props of a chunk that only stand there.
+/// Ordinary props of a chunk.
 class GameObjectChunkChild : public AbstractPoolableChunkChild {
 protected:
     IAsyncPool* GetPool(const PropsTemplate& props) override;

@@ -14,17 +14,17 @@ using namespace engine;
 
 class ILodLevelResolver;
 
-/// What the quality level asks of the world.
+/// Limits set by the quality level.
 struct WorldPerformanceData {
-    int MaxPropsLodLevel = 0;  // no more detailed than this
+    int MaxPropsLodLevel = 0;  // the most detailed level allowed
 };
 
-/// Something in a chunk that comes and goes with its level of detail: 0 is the nearest.
+/// Part of a chunk that changes with its level of detail: 0 is the nearest.
 class IWorldChunkChild {
 public:
     virtual ~IWorldChunkChild() = default;
     virtual Task<> InitializeAsync() = 0;
-    virtual Task<> SetLODAsync(int lodLevel) = 0;  // until everything is there, or gone
+    virtual Task<> SetLODAsync(int lodLevel) = 0;  // ends when everything has appeared or disappeared
 };
 class IWorldConfigurations {
 public:
@@ -48,10 +48,10 @@ public:
     virtual void SetMissionStandLOD(int level) = 0;
     virtual void SetQuality(WorldPerformanceData data) = 0;
     virtual bool Contains(Vector3 point) const = 0;
-    virtual bool IsFilling() const = 0;  // it lacks props that belong to its level of detail
+    virtual bool IsFilling() const = 0;  // it still lacks props for its level of detail
 };
 
-/// The city in chunks, with detail where the player is.
+/// The city in chunks, which show their details around the player.
 class IWorld {
 public:
     virtual ~IWorld() = default;
@@ -60,7 +60,7 @@ public:
     virtual Task<> Update() = 0;
     virtual void SetQuality(WorldPerformanceData data) = 0;
     virtual IWorldChunk* TryGetChunk(Vector3 point) const = 0;  // nullptr: none
-    virtual bool IsFilling() const = 0;                         // what the observer should see is still on its way
+    virtual bool IsFilling() const = 0;                         // things that the observer should see are still loading
 };
 class IWorldProvider {
 public:

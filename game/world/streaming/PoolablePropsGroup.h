@@ -19,7 +19,7 @@ struct MeshRendererData {
 
     DESCRIBED(MeshRendererData)
 };
-/// Where one prop stands.
+/// The placement of one prop.
 struct PropsData {
     Vector3 position{0};  // in the world
     Vector3 rotation{0};  // degrees, 0 to 360
@@ -28,16 +28,16 @@ struct PropsData {
 
     DESCRIBED(PropsData)
 };
-/// All of one kind.
+/// All props of one kind.
 struct PropsTemplate {
     GameObjectAssetId propsAssetId;
     std::vector<PropsData> transformDataSet;
 
     DESCRIBED(PropsTemplate)
 };
-/// Props that are shown together.
+/// Props that appear together.
 struct PoolablePropsGroup {
-    int loadFromLodLevel = 0;  // on this level of their chunk, and on every more detailed one
+    int loadFromLodLevel = 0;  // shown at this level of their chunk and at all more detailed ones
     std::vector<PropsTemplate> propsTemplateSet;
 
     std::vector<Ref<IPoolable>> ActiveProps;

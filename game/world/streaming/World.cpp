@@ -19,7 +19,7 @@ World::World(std::vector<Ref<IWorldChunk>> chunks, const IWorldConfigurations& w
 
 void World::SetObserver(Transform* anchor) {
     _anchor = anchor;
-    _anchorAddress = {0, -100, 0};  // nobody is there: the next update counts as a move
+    _anchorAddress = {0, -100, 0};  // impossible, so that the next update counts as a move
 }
 
 Task<> World::Initialize() {

@@ -10,12 +10,12 @@
 
 namespace game {
 
-/// All chunks of a scene, and the one place around which they show their detail.
+/// All chunks of a scene, with full detail around one place.
 class World final : public Implements<IWorld> {
 public:
     World(std::vector<Ref<IWorldChunk>> chunks, const IWorldConfigurations& worldConfig);
     void SetObserver(Transform* anchor) override;
-    Task<> Initialize() override;  // an error when two chunks share a cell
+    Task<> Initialize() override;  // an error if two chunks share a cell
     Task<> Update() override;
     void SetQuality(WorldPerformanceData data) override;
     IWorldChunk* TryGetChunk(Vector3 point) const override;

@@ -41,7 +41,7 @@ Task<> WorldChunk::SetLODRequest() {
     } running{_isSetLodLevelRunning};
     while (_nextRequestedLOD != _currentLod) {
         const int next = _nextRequestedLOD;
-        // A player who only looks round the corner finds everything as it was.
+        // Waits, so that a player who only looks round the corner finds everything unchanged when he returns.
         if (next - _currentLod == 1) {
             co_await Seconds{std::trunc(_worldConfigurations->DecreaseLodLevelDelay() * 1000) / 1000};
         }

@@ -11,7 +11,7 @@ namespace game {
 
 struct WorldConfig;
 
-/// A cube of the city with the props in it. They come and go with its level of detail, one step after the other.
+/// A cube of the city with its props, which appear and disappear step by step with its level of detail.
 class WorldChunk : public Component, public IWorldChunk {
 public:
     Event<int>& OnPropsLODUpdated() override { return _onPropsLODUpdated; }
@@ -23,13 +23,13 @@ public:
     void SetPropsLOD(int level) override;
     void SetMissionStandLOD(int level) override;
     void SetQuality(WorldPerformanceData data) override { _performanceData = data; }
-    bool Contains(Vector3 point) const override;  // its faces belong to it
+    bool Contains(Vector3 point) const override;  // including its faces
     bool IsFilling() const override { return _nextRequestedLOD < _currentLod; }
 
-    Color GetColor() const;  // of its level, for lines over the picture
+    Color GetColor() const;  // the colour of its level, for debug lines
 
     const WorldConfig* Config = nullptr;
-    Vector3 transformPosition{0};  // its middle, in the world
+    Vector3 transformPosition{0};  // its centre, in the world
     std::vector<Ref<IWorldChunkChild>> childrenSet;
 
 private:

@@ -16,7 +16,7 @@ using ChunkAddress = std::array<int, 3>;
 
 struct WorldChunkUtility {
     static ChunkAddress GetAddress(Vector3 position, Vector3 chunkSize);
-    static Vector3 GetPosition(const ChunkAddress& address, Vector3 chunkSize);  // its lowest corner
+    static Vector3 GetPosition(const ChunkAddress& address, Vector3 chunkSize);  // its lowest corner on all axes
     static WorldChunk* SpawnChunk(const ChunkAddress& address, Vector3 position, Transform* parent);
 };
 

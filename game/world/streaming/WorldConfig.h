@@ -14,9 +14,9 @@ struct WorldConfig : IWorldConfigurations {
     std::shared_ptr<ILodLevelResolver> GetLODLevelResolver() const override;
 
     float _decreaseLodLevelDelay = 5;                  // s, before a chunk loses one level of detail
-    float chunkSize = 50;                              // m, of a cube's edge
+    float chunkSize = 50;                              // m, edge of a cube
     std::vector<float> lodDistanceThreshold{80, 160};  // m, ascending
-    bool _updateAllChunks = true;                      // whenever the player comes into another chunk
+    bool _updateAllChunks = true;                      // whenever the player enters another chunk
 
     DESCRIBED(WorldConfig)
 };

@@ -18,7 +18,7 @@ class World;
 struct PerformanceSettingsData;
 struct WorldConfig;
 
-/// Stands in a city's scene and keeps its chunks up with the player.
+/// Belongs to a city's scene, and updates its chunks as the player moves.
 class WorldController : public Component {
 public:
     WorldController();
@@ -37,7 +37,7 @@ private:
     Task<> Run(CancellationToken token);
 
     const WorldConfig* _config = nullptr;
-    std::vector<Ref<IWorldChunk>> _chunks;  // all of the scene
+    std::vector<Ref<IWorldChunk>> _chunks;  // all chunks of the scene
     Owned<World> _world;
     CancellationSource _cancellation;
     Ref<Transform> _anchor;

@@ -12,7 +12,7 @@ public:
     void SetCurrent(IWorld* world) override { _current = world; }
 
 private:
-    Ref<IWorld> _current;  // goes with its scene
+    Ref<IWorld> _current;  // destroyed with its scene
 };
 
 }  // namespace

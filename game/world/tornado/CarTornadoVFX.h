@@ -14,13 +14,13 @@ using namespace engine;
 
 struct CarTornadoVFXSettings {
     Ref<engine::ParticleSystem> ParticleSystem;
-    float MinEmission = 0;  // particles per second, far away
-    float MaxEmission = 0;  // and in the middle of it
+    float MinEmission = 0;  // particles per second, at a distance
+    float MaxEmission = 0;  // the same at the centre
 
     DESCRIBED(CarTornadoVFXSettings)
 };
 
-/// Wind around a car, the stronger the nearer a tornado is.
+/// Wind around a car, stronger the nearer a tornado is.
 class CarTornadoVFX : public Component {
 public:
     void SetDistance(float distance);  // m

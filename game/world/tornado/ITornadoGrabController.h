@@ -15,10 +15,10 @@ using namespace engine;
 
 struct TornadoSettings;
 
-/// Moves one thing that a tornado holds. Its life ends with the last who holds it.
+/// Moves one thing that a tornado holds. Destroyed when nobody holds it any more.
 class ITornadoGrabController : public IDisposable {
 public:
-    virtual Event<>& OnHandleDestroy() = 0;  // the thing is gone
+    virtual Event<>& OnHandleDestroy() = 0;  // the thing no longer exists
     virtual Vector3 ObjectPosition() const = 0;
     virtual bool ReadyToThrow() const = 0;
     virtual void Init(Vector3 position) = 0;
@@ -28,7 +28,7 @@ public:
 class ITornadoGrabControllerFactory {
 public:
     virtual ~ITornadoGrabControllerFactory() = default;
-    /// Nothing: it can't be caught, or is held already. `id` then stays 0.
+    /// Returns nullptr if it can't be caught or is already held; `id` is then 0.
     virtual std::shared_ptr<ITornadoGrabController> TryCreate(const std::set<int>& heldIds,
                                                               const TornadoSettings& settings, Collider& collider,
                                                               int& id) = 0;

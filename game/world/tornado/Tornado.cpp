@@ -54,7 +54,7 @@ void Tornado::SetPositionAndRotation(Vector3 position, Quaternion rotation) {
     GetTransform().SetPose(position, rotation);
 }
 
-// ---- its way
+// ---- movement
 
 void Tornado::SetTarget(Transform* target) {
     _target = target;
@@ -108,7 +108,7 @@ Vector3 Tornado::GetGroundPull() const {
     return {0, -Clamp(Position().y - hits[0].Point.y, -1.0f, 1.0f), 0};
 }
 
-// ---- what it holds
+// ---- held things
 
 void Tornado::OnFixedUpdate() {
     if (!_active) return;
@@ -135,7 +135,7 @@ void Tornado::OnTriggerEntered(Collider&, Collider& other) {
 
 void Tornado::OnObjectLost(TornadoOrbitPoint* point) { _objectsInTornado.erase(point->TornadoControllerId()); }
 
-// ---- its end
+// ---- the end
 
 void Tornado::SetDestroyDelay(float delay) {
     if (!_active) return;

@@ -19,8 +19,8 @@ namespace game {
 
 class ITornadoGrabControllerFactory;
 
-/// Wanders over the ground or chases a target. What enters its trigger goes round on its orbits, from one to the next,
-/// and is thrown from the last.
+/// Wanders over the ground or chases a target. Things that enter its trigger circle on its orbits, moving from one to
+/// the next, and are thrown from the last.
 class Tornado : public Component, public ITornado {
 public:
     void Construct(ITornadoGrabControllerFactory* tornadoGrabControllerFactory);
@@ -43,7 +43,7 @@ protected:
     void OnTriggerEntered(Collider& own, Collider& other) override;
 
 private:
-    static constexpr float GroundCheckDistance = 2;  // m above its foot, where the look for the ground begins
+    static constexpr float GroundCheckDistance = 2;  // m above its foot, where the search for ground starts
     static constexpr float Gravity = 10;             // 1/s
 
     Routine DestroyAfter(float delay);
@@ -51,14 +51,14 @@ private:
     Vector3 GetDirection();
     float GetSpeed(float deltaTime);
     Vector3 GetGroundPull() const;
-    Vector3 ToTarget() const;  // level
+    Vector3 ToTarget() const;  // horizontal
 
-    std::vector<TornadoOrbitSettings> OrbitSettingsSet;  // from the one that things reach first
+    std::vector<TornadoOrbitSettings> OrbitSettingsSet;  // the first is the one that things reach first
     CapsuleCollider* triggerCollider = nullptr;
     TornadoMovementSettings movementSettings;
     TornadoSettings tornadoSettings;
     std::uint32_t groundCheckLayers = 0;
-    float disableDelay = 0;  // s between its last catch and its end
+    float disableDelay = 0;  // s between its last catch and its disappearance
 
     ITornadoGrabControllerFactory* _tornadoGrabControllerFactory = nullptr;
     std::set<int> _objectsInTornado;

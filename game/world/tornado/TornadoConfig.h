@@ -21,11 +21,11 @@ public:
     virtual float ThrowObjectForce() const = 0;
     virtual float GrabObjectRadius() const = 0;
     virtual bool IsImpactPlayer() const = 0;  // on foot
-    virtual int DefaultDps() const = 0;       // damage each second to what it holds
+    virtual int DefaultDps() const = 0;       // damage per second to things it holds
     virtual int UnitDps() const = 0;
     virtual int PlayerDps() const = 0;
     virtual int PlayerVehicleDps() const = 0;
-    virtual Vector2 PlayerGrabDuration() const = 0;  // least and most seconds
+    virtual Vector2 PlayerGrabDuration() const = 0;  // minimum and maximum seconds
     virtual float PlayerGrabImmuneDuration() const = 0;
 };
 struct TornadoConfig : ITornadoConfig {
@@ -61,7 +61,7 @@ struct TornadoTemplateConfig {
     DESCRIBED(TornadoTemplateConfig)
 };
 struct TornadoConfigsSet {
-    const TornadoTemplateConfig* GetConfig(std::string_view id) const;  // the first for an unknown id
+    const TornadoTemplateConfig* GetConfig(std::string_view id) const;  // an unknown id gives the first one
 
     std::vector<TornadoTemplateConfig> tornadoConfigs;
 

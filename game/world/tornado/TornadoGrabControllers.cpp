@@ -34,7 +34,7 @@ BINDING(TornadoGrabControllerFactory) { builder.BindInterfacesTo<TornadoGrabCont
 
 namespace {
 
-constexpr float MinDistance = 0.2f;  // m, from where a thing is put in its place
+constexpr float MinDistance = 0.2f;  // m; anything nearer is put directly in its place
 constexpr float DamagePeriod = 1;    // s
 constexpr float HeaviestCar = 4999;  // kg
 
@@ -42,7 +42,7 @@ bool IsImmune(const IUnit* unit) {
     return unit != nullptr && unit->State()->NextAvailableTornadoGrab() > Clock::Time();
 }
 
-/// The hero, and whoever walks with him.
+/// The hero, and people following him.
 bool IsOnPlayersSide(const IUnit& unit) {
     const NpcController* npc = unit.NpcController();
     const IUnit* leader = npc == nullptr ? nullptr : npc->LocalBlackboard()->Leader.Value().Get();
@@ -63,7 +63,7 @@ void Spin(RigidBody& body) {
 
 }  // namespace
 
-// ---- all of them
+// ---- common to all
 
 AbstractTornadoGrabController::AbstractTornadoGrabController(const TornadoSettings& settings)
     : Settings(settings), _readyToThrowTime(std::numeric_limits<float>::max()) {}
@@ -88,7 +88,7 @@ DamageObject* AbstractTornadoGrabController::Mark(DamageObject* damage) {
     return damage;
 }
 
-// A strong pull must not shoot past the place: things would jump to and fro.
+// A strong pull must not overshoot, or things would jump back and forth.
 void AbstractTornadoGrabController::Pull(RigidBody& body, Vector3 target, float deltaTime) const {
     const Vector3 way = target - body.Position();
     const float distance = Length(way);
@@ -180,7 +180,7 @@ void CarVehicleTornadoGrabController::DealDamage() {
     _destroyable->TakeHit(Mark(DestroyableUtility::ConstructCarDamage(nullptr, static_cast<float>(_dps))));
 }
 
-// A car that went back to its pool is no longer here.
+// The car may have returned to its pool.
 void CarVehicleTornadoGrabController::Simulate(Vector3 position, float deltaTime) {
     if (!_destroyable || !_destroyable->Object().IsActiveInHierarchy()) return OnHandleDestroy()();
     SimulateDamage(deltaTime);
@@ -199,7 +199,7 @@ void CarVehicleTornadoGrabController::Dispose() {
     _destruction.End();
     if (_car) {
         _car->EnablePhysics();
-        // Else the driver's grip on the road would end the throw at once.
+        // Otherwise the driver's grip on the road would stop the throw at once.
         if (auto* simplified = _car->Object().Get<CarController_Simplify>()) simplified->LostControl();
     }
     if (_carAI) _carAI->SetEnabled(true);
@@ -241,7 +241,7 @@ void DestroyablePropsTornadoGrabController::Dispose() {
     if (_props) _props->SetIsRestorationBlocked(false);
 }
 
-// ---- which one
+// ---- choosing one
 
 TornadoGrabControllerFactory::TornadoGrabControllerFactory(IVehicleAvailableService* vehicleAvailableService)
     : _vehicleAvailableService(AssertUtils::NotNull(vehicleAvailableService, "vehicleAvailableService")) {}
@@ -256,7 +256,7 @@ std::shared_ptr<ITornadoGrabController> TornadoGrabControllerFactory::TryCreate(
                                                                                 Collider& collider, int& id) {
     id = 0;
     if (Unit* unit = collider.Object().GetInParents<Unit>()) {
-        // A person in a car is caught with it.
+        // People in cars are caught with the car.
         if ((IsOnPlayersSide(*unit) && !settings.IsImpactPlayer) || unit->State()->InVehicle() || IsImmune(unit)) {
             return nullptr;
         }
@@ -266,7 +266,7 @@ std::shared_ptr<ITornadoGrabController> TornadoGrabControllerFactory::TryCreate(
     }
     auto* props = collider.Object().Get<DestroyableProps>();
     if (props == nullptr || props->IsDestroyed() || props->Rigidbody() == nullptr) return nullptr;
-    // A body of several colliders is one thing.
+    // A body with several colliders only counts once.
     const int propsId = props->InstanceId();
     if (heldIds.contains(propsId)) return nullptr;
     std::shared_ptr<ITornadoGrabController> controller;

@@ -19,7 +19,7 @@ class IUnit;
 class IVehicleAvailableService;
 class VehicleDestroyableObject;
 
-/// What all of them do: pull a body to its place on the orbit, and hurt what it belongs to once a second.
+/// Common to all: pulls a body to its place on the orbit, and damages it once a second.
 class AbstractTornadoGrabController : public Lifetime, public ITornadoGrabController {
 public:
     Event<>& OnHandleDestroy() override { return _onHandleDestroy; }
@@ -32,11 +32,11 @@ protected:
     void Pull(RigidBody& body, Vector3 target, float deltaTime) const;
     virtual void DealDamage() = 0;
     static DamageObject* Mark(DamageObject* damage);
-    void HoldPlayerFor();  // as long as its settings say
+    void HoldPlayerFor();  // for a time chosen from its settings
     void ThrowWithoutHolding() { _readyToThrowTime = 0; }
     void MakeImmune(IUnit& player) const;
 
-    const TornadoSettings& Settings;  // the tornado's own: it outlives what it holds
+    const TornadoSettings& Settings;  // belongs to the tornado, which outlives this
 
 private:
     float _damageTimer = 0;   // s
@@ -47,7 +47,7 @@ private:
 class UnitTornadoGrabController final : public AbstractTornadoGrabController {
 public:
     UnitTornadoGrabController(IUnit& unit, const TornadoSettings& settings);
-    IUnit* Unit() const { return _unit.Get(); }  // nullptr: thrown, or gone
+    IUnit* Unit() const { return _unit.Get(); }  // nullptr: thrown or destroyed
     Vector3 ObjectPosition() const override;
     void Simulate(Vector3 position, float deltaTime) override;
     void Throw(Vector3 direction) override;
@@ -74,7 +74,7 @@ private:
     void DealDamage() override;
     void OnDestroyable() { OnHandleDestroy()(); }
 
-    Ref<Component> _carAI;  // its driver; one that the city has parked has none
+    Ref<Component> _carAI;  // the driver's AI; cars parked by the city have none
     Ref<CarVehicleController> _car;
     Ref<VehicleDestroyableObject> _destroyable;
     Subscription _destruction;

@@ -17,7 +17,7 @@ namespace {
 constexpr float TwoPi = 2 * Pi;
 }
 
-// ---- a place
+// ---- a place on an orbit
 
 TornadoOrbitPoint::TornadoOrbitPoint(TornadoOrbit& orbit, float angle) : _orbit(orbit), _angle(angle) {}
 
@@ -38,7 +38,7 @@ void TornadoOrbitPoint::Move(Vector3 center, float seconds) {
 
 void TornadoOrbitPoint::Simulate(float seconds) {
     if (_controller == nullptr) return;
-    const std::shared_ptr<ITornadoGrabController> held = _controller;  // it may be let go in its own step
+    const std::shared_ptr<ITornadoGrabController> held = _controller;  // the thing may be released during its own step
     held->Simulate(_position, seconds);
     if (_controller == nullptr) return;
     _objectHoldDuration += seconds;
@@ -59,7 +59,7 @@ bool TornadoOrbitPoint::TryMoveToNextOrbit() {
     return true;
 }
 
-// Along the circle, the way that things go round.
+// Throws along the circle, in the direction of rotation.
 void TornadoOrbitPoint::Throw() {
     const std::shared_ptr<ITornadoGrabController> held = _controller;
     held->Throw(AngleAxis(-90, {0, 1, 0}) * Normalized(_position - _center));
@@ -79,7 +79,7 @@ void TornadoOrbitPoint::Clear() {
     _controllerId = 0;
 }
 
-// ---- the circle
+// ---- the orbit
 
 TornadoOrbit::TornadoOrbit(const TornadoOrbitSettings& settings, Vector3 pivot) : _settings(settings) {
     for (int i = 0; i < settings.PointsCont; ++i) {

@@ -12,7 +12,7 @@ namespace game {
 class ITornadoGrabController;
 class TornadoOrbit;
 
-/// A place on an orbit; it may hold one thing.
+/// A place on an orbit, which can hold one thing.
 class TornadoOrbitPoint : public Lifetime {
 public:
     TornadoOrbitPoint(TornadoOrbit& orbit, float angle);
@@ -51,7 +51,7 @@ public:
     const std::vector<Owned<TornadoOrbitPoint>>& Points() const { return _points; }
     TornadoOrbit* NextOrbit() const { return _nextOrbit; }  // nullptr: this is the last
     void SetNextOrbit(TornadoOrbit* orbit) { _nextOrbit = orbit; }
-    TornadoOrbitPoint* FreePoint() const;  // the first; nullptr: none
+    TornadoOrbitPoint* FreePoint() const;  // the first one; nullptr: none
     TornadoOrbitPoint* FreePointNear(Vector3 position) const;
     void Move(Vector3 pivot, float seconds);
 
