@@ -27,7 +27,7 @@ public:
     virtual Task<> LoadAsset() = 0;
     virtual Task<> Prewarm(int instancesCount) = 0;  // creates objects until there are this many in total
     virtual Task<> TryUnloadAsset() = 0;
-    /// Gives a placed and active object; nullptr if the objects have no such component.
+    /// Returns an object, placed and active; nullptr if the pool's objects have no such component.
     template <class TResult> Task<TResult*> GetInstanceAsync(Vector3 position, Quaternion rotation) {
         TaskSource<TResult*> result;
         SceneObject& instance = GetInstance(position, rotation);

@@ -7,7 +7,7 @@ namespace game {
 class IContent : public IMatchable<IContent>, public ICloneable<IContent> {};
 /// Content that can be owned once.
 class IUniqueContent : public IContent {};
-/// Content that may lie in the city to be picked up.
+/// Content that can lie in the city as a pickup.
 class IWorldLootContent : public IUniqueContent {};
 
 }  // namespace game

@@ -36,7 +36,7 @@ private:
     void ApplySkill(Game& game, SkillId skillId, int level);
     void ApplyGadget(Game& game, GadgetId gadgetId, bool equipImmediately);
     void ApplySkin(Game& game, CharacterSkinId skinId);
-    void GrantWhatWaits(Game& game);  // things whose hero or gadget is there now
+    void GrantWhatWaits(Game& game);  // grants things whose hero or gadget now exists
     std::shared_ptr<SkillOwner> FindSkillOwner(SkillId skillId);
 
     IResourceModel& _resourceModel;

@@ -39,7 +39,7 @@ private:
     bool _isStarted = false;
 };
 
-/// Real time for which the player has had the game in front of him; saved each time he leaves it.
+/// Real time that the player has spent in the game, saved each time he leaves it.
 class GameSessionsManager final
     : public Implements<ISessionsDetector, ISessionsInfoProvider, IInitializable, IDisposable> {
 public:

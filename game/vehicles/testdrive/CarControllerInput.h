@@ -23,7 +23,7 @@ public:
     std::string HandBrakeKey = "keyboard/space", BoostKey = "keyboard/leftalt", EnterExitKey = "keyboard/f";
 
     const ICarControl& Control() const { return _control; }
-    Vector2 ViewDelta() const { return _viewDelta; }  // pixels, turns the camera in this frame
+    Vector2 ViewDelta() const { return _viewDelta; }  // pixels by which the camera turns in this frame
     bool ManualCameraRotation() const { return _manualCameraRotation; }
     Event<>& OnChangeViewAction() { return _onChangeViewAction; }
     Event<>& OnDestroyAction() { return _onDestroyAction; }

@@ -14,7 +14,7 @@ struct TornadoSettings {
     int UnitDamagePerSecond = 10;     // to everyone except the player
     int PlayerDamagePerSecond = 1;    // on foot
     int PlayerVehicleDamagePerSecond = 0;
-    bool OverrideGrabDuration = false;   // lets the player go after a time, and then ignores him for another
+    bool OverrideGrabDuration = false;   // lets the player go after a while, and then ignores him for a while
     Vector2 PlayerGrabDuration{0};       // s, minimum and maximum
     float PlayerGrabImmuneDuration = 0;  // s
 
