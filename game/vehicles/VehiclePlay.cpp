@@ -276,7 +276,7 @@ Task<> Drift(ScriptArguments arguments) {
         }
         const Vector3 ahead = car->Forward();
         const float slide = car->Drive()->VelocityAngle(), speed = car->SpeedSigned();
-        const float bend = SignedAngle({ahead.x, 0, ahead.z}, way) - slide;  // from where it goes to where it should
+        const float bend = SignedAngle({ahead.x, 0, ahead.z}, way) - slide;  // from the actual to the wanted direction
         const bool isBend = std::abs(bend) > Bend && speed > 8;
         const bool isTailOut = std::abs(slide) > TailOut;
         float steering = Clamp((bend + slide) / 25, -1.0f, 1.0f);

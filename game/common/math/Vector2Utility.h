@@ -33,7 +33,7 @@ struct Vector2Utility {
 
 struct VectorUtility {
     static Vector3 GetClosestPointOnLine(Vector3 point, Vector3 start, Vector3 end);   // alongside the line from A to B
-    static bool IsPointBetween(Vector3 pointToCheck, Vector3 pointA, Vector3 pointB);  // beside the way from A to B
+    static bool IsPointBetween(Vector3 pointToCheck, Vector3 pointA, Vector3 pointB);  // beside the line from A to B
     static Vector3 ClampMagnitude(Vector3 v, float min, float max);
     static Vector3 NormalizeAngle(Vector3 eulerAngle);  // by at most one full turn, to -180..180
 };

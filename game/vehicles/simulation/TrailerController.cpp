@@ -48,7 +48,7 @@ void TrailerController::CreateJoint() {
     if (_joint) _joint->Destroy();
     Transform& transform = GetTransform();
     const Quaternion rotation = transform.Rotation();
-    transform.SetRotation(_connectedToCar->GetTransform().Rotation());  // straight behind it: the middle of its limits
+    transform.SetRotation(_connectedToCar->GetTransform().Rotation());  // straight behind the car
     auto* joint = Object().Add<ConfigurableJoint>();
     joint->ConnectedBody = &_connectedToCar->RB();
     joint->AutoConfigureConnectedAnchor = false;
