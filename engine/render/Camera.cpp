@@ -91,7 +91,7 @@ Camera::Matrix Camera::ViewProjection() const { return FromGlm(ToGlm(Projection(
 Vector3 Camera::WorldToView(Vector3 point) const {
     glm::vec4 clip = ToGlm(ViewProjection()) * glm::vec4(point, 1);
     float w = std::abs(clip.w) < 1e-6f ? 1e-6f : clip.w;
-    // Behind the camera the picture is turned about its middle; the sign of z tells.
+    // Behind the camera the picture is rotated by 180 degrees; the sign of z shows that.
     return {clip.x / w * 0.5f + 0.5f, clip.y / w * 0.5f + 0.5f, clip.w};
 }
 Vector3 Camera::WorldToScreen(Vector3 point) const {

@@ -3,11 +3,11 @@
 
 namespace engine {
 
-/// Clouds over the whole sky: they hide the sun and bring wind. As much of them is there as its material has not
-/// dissolved ("_Dissolve_Progress").
+/// Clouds over the whole sky, which hide the sun and bring wind. Its material's "_Dissolve_Progress" says how much of
+/// them has dissolved.
 class CloudRenderer : public Renderer {
 public:
-    float Amount = 1;  // 0..1, when nothing is dissolved
+    float Amount = 1;  // 0..1, before any has dissolved
     float Glow = 0;    // 0..1, of lightning in them
 
     static float Cover();      // 0..1, of the thickest

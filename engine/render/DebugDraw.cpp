@@ -40,7 +40,7 @@ const FrameHook s_forget{
     [] { std::erase_if(Lines(), [now = Clock::RealTime()](const Segment& line) { return line.Until < now; }); }};
 
 int DrawLines(const Camera&) {
-    constexpr float Width = 3;  // pixels, where the device can
+    constexpr float Width = 3;  // pixels, if the device supports it
     if (Lines().empty()) return 0;
     static const unsigned program = MakeProgram("lines.vert", "lines.frag");
     static Stream<Corner> corners;

@@ -10,11 +10,11 @@ namespace engine {
 
 class Mesh;
 
-/// Lines over the cameras' picture, for looking at what the game thinks. Each stays for some seconds of real time, 0:
-/// for one frame. Without a picture they cost nothing.
+/// Lines over the cameras' picture that show what the game is doing. Each stays for some seconds of real time, 0: for
+/// one frame. Without a picture they cost nothing.
 struct DebugDraw {
     static bool IsOn();
-    static void SetOn(bool on);  // off at first: nothing is kept
+    static void SetOn(bool on);  // initially off: lines are ignored
     static void Line(Vector3 from, Vector3 to, Color color = {}, float seconds = 0);
     static void Ray(Vector3 from, Vector3 way, Color color = {}, float seconds = 0) {
         Line(from, from + way, color, seconds);

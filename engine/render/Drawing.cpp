@@ -35,14 +35,14 @@ std::vector<int (*)(const Camera&)>& WorldHooks() {
 }
 
 std::unique_ptr<Painter> s_painter;
-std::vector<std::string> s_pictures;  // to be saved
+std::vector<std::string> s_pictures;  // files to be saved
 bool s_withWindows = true;
-bool s_withSmoothEdges = true;  // in them: whoever looks at one has time
+bool s_withSmoothEdges = true;  // for saved pictures, which have time for them
 
 void DrawFrame() {
     if (!Window::IsOpen()) return;
     if (!Window::IsHidden()) Screen::SetSize(Window::Width(), Window::Height());
-    // A hidden window is only painted when somebody wants to see it.
+    // A hidden window is only drawn if a picture is wanted.
     if (Window::IsHidden() && s_pictures.empty()) return;
     Drawing::DrawNow();
 }
@@ -65,7 +65,7 @@ Task<> Shoot(ScriptArguments arguments) {
 const ScriptStep s_shot{"shot", "FILE.png [asPlayed] [bare]",
                         "saves a picture, in full quality unless asPlayed; bare: without windows", &Shoot};
 
-/// Goes on beside all steps that follow.
+/// Keeps running during all later steps.
 Task<> Film(std::string folder, float interval) {
     for (int i = 0;; ++i) {
         Drawing::SavePicture(folder + Format("/{0:D4}.png", i), false, true);

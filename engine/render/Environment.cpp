@@ -34,7 +34,7 @@ constexpr Mood Make(unsigned sun, float sunStrength, unsigned sky, float skyStre
             most,        height,         lamps,          exposure,        wet,           {0, 1, 0}};
 }
 
-// Between two rows everything changes evenly; the last row leads back to the first.
+// Everything changes evenly between two rows; the last row leads back to the first.
 constexpr Mood Night = Make(0x9DB4F0, .22f, 0x5068A8, .34f, 0x4A4470, .20f, 0x0B1230, .80f, 0x35407A, .70f, 0x4060A0,
                             .10f, 20, 400, .90f, 60, 1, 1.05f, 1);
 constexpr Mood Morning = Make(0xFFB27A, 3.6f, 0xA4A8D0, .80f, 0x94808A, .50f, 0x4A6CB4, .85f, 0xE0AFA4, .72f, 0xFFB070,
@@ -85,15 +85,15 @@ Mood Mood::At(float hour) {
         mood.*part = Mix(a.*part, b.*part, t);
     }
 
-    // The sun rises and sets along the main avenue (z), 55 degrees high at noon. It has faded before the moon takes
-    // over.
+    // The sun rises and sets along the main avenue (z), and is 55 degrees high at noon. It fades out before the moon
+    // takes over.
     constexpr float Rise = 5.4f, Set = 19.2f, High = 55, Moon = 48;
     hour = std::fmod(hour, 24.0f);
     if (hour > Rise && hour < Set) {
         const float way = (hour - Rise) / (Set - Rise) * Pi, up = std::sin(way);
-        const float height = up * up * High / DegreesPerRadian;  // it stays low for long: the best light of the day
+        const float height = up * up * High / DegreesPerRadian;  // stays low for long: the best light of the day
         const float side =
-            up * up * up * up * 0.66f;  // out of the avenue's line by day: houses have a lit and a shaded side
+            up * up * up * up * 0.66f;  // not along the avenue by day, so houses have a lit and a shaded side
         mood.SunDirection = glm::normalize(
             Vector3{side * std::cos(height), std::sin(height) + 0.01f, -std::cos(way) * std::cos(height)});
         mood.SunStrength *= std::clamp(std::min(hour - Rise, Set - hour) / 0.5f, 0.0f, 1.0f);
@@ -116,8 +116,8 @@ Mood Environment::Now() {
     const float night = mood.Lamps;
     mood.SunStrength *= 1 - 0.9f * clouds;
     mood.Zenith = Mix(mood.Zenith, mood.Horizon, clouds * 0.8f);
-    // Under thick clouds it gets dark, and what shines is seen: street lamps, shops, the lighthouse.
-    // At night they throw the city's light back, or nobody would see who stands before him.
+    // Thick clouds make it dark, so lights stand out: street lamps, shops, the lighthouse.
+    // At night they reflect the city's light, or people nearby couldn't be seen.
     const float dark = Mix(0.42f, -0.8f, night) * clouds;
     mood.SkyStrength *= 1 - dark;
     mood.GroundStrength *= 1 - dark;

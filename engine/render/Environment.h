@@ -6,13 +6,13 @@
 
 namespace engine {
 
-/// Linear fog as the game may set it.
+/// Linear fog, which the game can set.
 struct Fog {
     Color Tone;
     float Start = 35, End = 520;  // m
 };
 
-/// The light of an hour. Strengths multiply the colours.
+/// The light at a given hour. Strengths multiply the colours.
 struct Mood {
     Color Sun, Sky, Ground, Zenith, Horizon, Shine;
     float SunStrength = 0, SkyStrength = 0, GroundStrength = 0, ZenithStrength = 0, HorizonStrength = 0,
@@ -21,29 +21,29 @@ struct Mood {
     float Lamps = 0;                                             // 0 off, 1 all on
     float Exposure = 1;
     float Wet = 0;                  // 0..1, of the road
-    Vector3 SunDirection{0, 1, 0};  // towards it, or towards the moon
+    Vector3 SunDirection{0, 1, 0};  // towards the sun, or the moon
 
     static Mood At(float hour);  // 0..24
 };
 
-/// Weather and light of the world as the cameras see it.
+/// The world's weather and light as seen by cameras.
 struct Environment {
     static float Hour();  // 0..24; noon at start
     static void SetHour(float hour);
-    static Mood Now();  // the hour's, with what the game has set
+    static Mood Now();  // the hour's, with the game's changes
 
     static bool IsFogOn();
     static void SetFogOn(bool on);
-    static void SetFog(std::optional<Fog> fog);  // nothing: the hour's own again
+    static void SetFog(std::optional<Fog> fog);  // nothing: back to the hour's own
     static Fog GetFog();
-    static std::optional<Fog> OwnFog();  // as it was set; nothing: the hour's
-    /// The fog of the weather, as it is at noon: at other hours it changes the hour's own in the same proportion.
+    static std::optional<Fog> OwnFog();  // as set; nothing: the hour's
+    /// The weather's fog as it is at noon: at other hours it changes the hour's own in the same proportion.
     static Fog NoonFog();
     static void SetNoonFog(Fog fog);
-    static float Overcast();  // 0..1: clouds before the sun, those of the CloudRenderer
-    static float Wetness();   // 0..1, of the streets, beside what clouds and hour bring
+    static float Overcast();  // 0..1: clouds in front of the sun, from the CloudRenderer
+    static float Wetness();   // 0..1, of the streets, in addition to the effect of clouds and hour
     static void SetWetness(float amount);
-    static float Wind();  // m by which it moves the tops of trees; clouds bring it
+    static float Wind();  // m by which it moves the tops of trees; caused by clouds
     static Color Ambient();
     static void SetAmbient(std::optional<Color> color);
 };

@@ -20,7 +20,7 @@ struct Recipe {
     GLuint Program;
     std::string Vertex, Fragment;
     std::vector<std::string> Switches;
-    bool IsWaiting = false;  // made ahead; nobody has taken it yet
+    bool IsWaiting = false;  // made ahead, not used yet
 };
 std::vector<Recipe>& Recipes() {
     static auto& recipes = *new std::vector<Recipe>;
@@ -43,8 +43,8 @@ const std::string& Head() {
     return head;
 }
 
-/// The text of a file with what it includes. The compiler's messages count lines within each file; an included one has
-/// the number 1, its own includes 2, and so on.
+/// The text of a file with its includes. The compiler's messages count lines within each file; an included file has the
+/// number 1, its own includes 2, and so on.
 std::string TextOf(const std::string& file, int depth = 0) {
     const std::string text = Content::Read("shaders/" + file);
     constexpr std::string_view Include = "#include \"";
@@ -75,7 +75,7 @@ void Compile(GLuint program, GLenum kind, const std::string& file, const std::ve
     glShaderSource(shader, 1, &source, nullptr);
     glCompileShader(shader);
     glAttachShader(program, shader);
-    glDeleteShader(shader);  // lives on as long as it is attached
+    glDeleteShader(shader);  // stays alive as long as it is attached
     GLint ok = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &ok);
     if (ok) return;

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// Letters and icons as they stand in the GlyphAtlas, for a shader's sampler of that unit.
+/// Binds the GlyphAtlas's letters and icons to this texture unit, for a shader's sampler.
 void BindGlyphTexture(unsigned unit);
 
 }  // namespace engine

@@ -11,12 +11,11 @@ namespace engine {
 
 class Renderer;
 
-/// Shows one of several levels of detail, by how much of the picture the object fills.
+/// Shows one of several levels of detail, depending on how much of the picture the object fills.
 class LodGroup : public Component {
 public:
     struct Level {
-        float Share =
-            0;  // of the picture's height that it must fill for this level; below the last one nothing is shown
+        float Share = 0;  // of the picture's height, the least for this level; below the last level's, nothing is shown
         std::vector<Ref<Renderer>> Renderers;
         DESCRIBED(Level)
     };
@@ -26,16 +25,16 @@ public:
     int CurrentLevel() const { return _current; }    // -1: none is shown
     void ForceLevel(int level) { _forced = level; }  // -1: by distance
     void RecalculateBounds();
-    float Size() const { return _size; }  // m, its height as the share counts it
+    float Size() const { return _size; }  // m, the height used for the share
 
-    /// For all groups, and the single shapes of all things: higher keeps details for longer; and the most detailed
-    /// level that may be shown.
+    /// For all groups, and the single shapes of all objects: a higher bias keeps details for longer; FirstLevel is the
+    /// most detailed level allowed.
     static float Bias();
     static void SetBias(float bias);
     static int FirstLevel();
     static void SetFirstLevel(int level);
 
-    static void ChooseAll();  // once per frame, before it is worked out what the cameras see
+    static void ChooseAll();  // once per frame, before checking what the cameras see
 
 protected:
     void OnEnabled() override;

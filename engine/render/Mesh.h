@@ -9,11 +9,10 @@
 
 namespace engine {
 
-/// Corners and triangles that may be changed at run time. Shared by those who show it; a private copy is made with
-/// Copy.
+/// Corners and triangles that may be changed at run time. Shared by its renderers; Copy makes a private copy.
 class Mesh {
 public:
-    struct Part {  // drawn in one material
+    struct Part {  // drawn with one material
         std::size_t FirstIndex = 0, IndexCount = 0;
     };
     std::vector<Vector3> Vertices, Normals;
@@ -22,15 +21,15 @@ public:
     std::vector<Surface> Looks;        // may be empty: matte
     std::vector<float> Amounts;        // of the look; may be empty
     std::vector<std::uint32_t> Triangles;
-    std::vector<Part> Parts;  // empty: all is one
+    std::vector<Part> Parts;  // empty: a single part
 
     std::shared_ptr<Mesh> Copy() const { return std::make_shared<Mesh>(*this); }
     void RecalculateNormals();  // smooth where corners are shared
     Bounds LocalBounds() const;
 };
 
-/// Makes one mesh of shapes, to change its corners later: dented cars.
-/// The colours are those of a ShapeRenderer, for the shapes with a slot.
+/// Combines shapes into one mesh whose corners can be changed later: for dented cars. The colours are those of a
+/// ShapeRenderer, for shapes with a slot.
 std::shared_ptr<Mesh> Bake(std::span<const Shape> shapes, std::span<const Color> colors = {});
 
 }  // namespace engine

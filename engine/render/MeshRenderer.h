@@ -13,7 +13,7 @@ public:
 
     const std::shared_ptr<Mesh>& SharedMesh() const { return _mesh; }
     void SetSharedMesh(std::shared_ptr<Mesh> mesh);
-    Mesh& OwnMesh();  // a copy of its own, made on first use; call MeshChanged after writing
+    Mesh& OwnMesh();  // its own copy, made on first use; call MeshChanged after writing
     void MeshChanged();
 
     const MeshRenderer* AsMesh() const override { return this; }

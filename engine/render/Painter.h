@@ -17,13 +17,13 @@ class Painter {
 public:
     Painter();
     void Draw(int width, int height, bool withSmoothEdges, bool withWindows);
-    void Save(const std::string& file) const;  // what was drawn last, as PNG
+    void Save(const std::string& file) const;  // the last picture, as PNG
     const Drawing::Figures& LastFigures() const { return _figures; }
     unsigned OffScreenPicture() const { return _offScreen.Color; }
     static Drawing::Abilities GetAbilities();
 
 private:
-    struct FrameBlock {  // as the shaders have it
+    struct FrameBlock {  // laid out as in the shaders
         glm::mat4 ViewProjection{1}, Shadow{1}, InverseView{1};
         glm::vec4 Eye{0}, SunDirection{0}, Sun{0}, Sky{0}, Ground{0}, Zenith{0}, Horizon{0}, Shine{0}, Fog{0}, Light{0},
             GroundMap{0};
@@ -52,7 +52,7 @@ private:
     void ChooseSolids(int textureLimit);
 
     int _textureLimit = -1;
-    std::array<std::vector<unsigned>, 3> _madeSolids;  // programs of everything solid, by that limit
+    std::array<std::vector<unsigned>, 3> _madeSolids;  // programs for everything solid, by texture limit
     unsigned _shapes = 0, _walls = 0, _signs = 0, _ground = 0, _meshes = 0, _groundMeshes = 0, _shapeShadows = 0,
              _meshShadows = 0, _sky = 0, _glow = 0, _mark = 0, _shapeDepth = 0, _openShapes = 0, _openWalls = 0,
              _edges = 0, _shiningEdges = 0, _shiningEven = 0;  // programs
@@ -64,11 +64,11 @@ private:
     bool _keepsShadows = false;
     Vector3 _shadowEye{0};
     RenderTarget _world, _offScreen, _final, _even, _whole, _groundMap, _shining, _shiningWide, _shine;
-    RenderTarget* _into = &_world;  // what the camera at hand draws into
+    RenderTarget* _into = &_world;  // the current camera's target
     Vector3 _skyline{0};            // as shine.frag has it
     FrameBlock _frame;
     VisibleWorld _seen;
-    Stream<ShapeInstance> _over;  // the thing that is see-through as a whole and drawn at the moment
+    Stream<ShapeInstance> _over;  // the object being drawn that is see-through as a whole
     bool _isSlow = false;         // no graphics card
     float _fittingScale = 0.5f, _slowness = 30;
     Drawing::Figures _figures;

@@ -2,12 +2,12 @@
 
 namespace engine {
 
-/// Something to draw into: a texture, or with several samples a buffer that is copied evenly.
+/// Something to draw into: a texture, or with several samples a buffer that is resolved when copied.
 struct RenderTarget {
     unsigned Buffer = 0, Color = 0, Depth = 0;
     int Width = 0, Height = 0, Samples = 0;
 
-    /// Made anew when it was different.
+    /// Rebuilt only if something is different.
     void Resize(int width, int height, int samples, unsigned format, bool hasDepth);
     void Free();
 };

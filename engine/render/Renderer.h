@@ -17,28 +17,27 @@ class ShapeRenderer;
 /// Something that cameras can see.
 class Renderer : public Component, private PlacementWatcher {
 public:
-    /// How its parts look: a mesh's parts in their order; of shapes, those without a slot and with slot 1 take the
-    /// first, those with slot 2 the next. A missing one changes nothing.
+    /// The materials of its parts: for a mesh, in the order of its parts; of shapes, those without a slot and with slot
+    /// 1 use the first, those with slot 2 the next. A missing one changes nothing.
     std::vector<const Material*> Materials;
     const Material* MaterialAt(std::size_t slot) const;
     void SetMaterial(std::size_t slot, const Material* material);
-    Material& OwnMaterial(std::size_t slot);  // a copy of its own, made on first use
+    Material& OwnMaterial(std::size_t slot);  // its own copy, made on first use
 
-    /// Authored with the scene; the drawing needs none.
+    /// Authored with the scene; not used for drawing.
     int LightmapIndex = -1;
     std::array<float, 4> LightmapScaleOffset{1, 1, 0, 0};
 
-    /// Hides it without touching the enabled flag, so that two owners don't get in each other's way.
+    /// Hides it without changing the enabled flag, so that two owners don't interfere with each other.
     bool IsForcedOff() const { return _isForcedOff; }
     void SetForcedOff(bool off) { _isForcedOff = off; }
-    bool IsShown() const { return !_isForcedOff && !_isLeftOut; }  // while it is on
-    /// Seen by any camera in the last frame: worked out on the processor, so also without a picture.
+    bool IsShown() const { return !_isForcedOff && !_isLeftOut; }  // if it is enabled
+    /// Seen by any camera in the last frame: calculated on the processor, so it also works without a picture.
     bool IsVisible() const { return _isVisible; }
     Event<>& OnBecameVisible() { return _onBecameVisible; }
     Event<>& OnBecameInvisible() { return _onBecameInvisible; }
     const Bounds& WorldBounds() const;
-    /// Where cameras look for it. While it moves it has more room around it than in WorldBounds: a ball that is
-    /// measured once.
+    /// The box that cameras test. While it moves, this is larger than WorldBounds: a ball that is measured only once.
     Bounds RoughBounds() const;
 
     virtual const ShapeRenderer* AsShapes() const { return nullptr; }
@@ -51,10 +50,10 @@ protected:
     void OnDestroyed() override;
 
     virtual Bounds MeasureBounds() const = 0;       // in the world
-    virtual bool IsRigid() const { return false; }  // it moves and turns as one piece
+    virtual bool IsRigid() const { return false; }  // whether it moves and turns as one piece
     void Changed() const { _isMoved = true; }       // its place or look
     void Remeasure() const;
-    /// Since the last call. What follows bones counts as moved always.
+    /// Whether it moved since the last call. A renderer that follows bones always counts as moved.
     bool TakeMoved() const;
 
 private:
@@ -66,13 +65,13 @@ private:
     std::vector<std::shared_ptr<Material>> _own;
     mutable Bounds _bounds;
     mutable Vector3 _middle{0};  // of the ball around it, in its own space
-    mutable float _reach = -1;   // the ball's radius, m; -1: not known
+    mutable float _reach = -1;   // the ball's radius, m; -1: unknown
     mutable bool _isUnmeasured = true;
     mutable bool _isMoved = true;
     bool _isForcedOff = false;
     bool _isLeftOut = false;  // another level of detail is shown
     bool _isVisible = false;
-    int _place = -1;  // in the list of all
+    int _place = -1;  // in the list of all renderers
     Event<> _onBecameVisible, _onBecameInvisible;
 };
 

@@ -18,18 +18,18 @@ enum class Solid : std::uint8_t {
 };
 enum class Surface : std::uint8_t {
     Matte,  // Amount: stripes of Main and Second across its width; 0: none
-    Wall,   // Amount: its windows: 0 none, 1 brick house, 2 plaster, 3 stone, 4 glass; 5 a shop's, 6 a bare pane
+    Wall,   // Amount: kind of windows: 0 none, 1 brick house, 2 plaster, 3 stone, 4 glass; 5 a shop's, 6 a bare pane
     Gloss,  // Amount: 0 paint, 1 window pane
-    Glow,   // Amount: how bright; by day it shows its colour
+    Glow,   // Amount: brightness; by day it shows its colour
     Leaf,
     Road,
     Grass,
-    Sign,  // Word, in letters of the colour Second; they stand below each other on a high one
+    Sign,  // Word, in letters of the colour Second, which run downwards on a tall one
 };
 DESCRIBE_ENUM(Solid, Box, Cylinder, Ball, Rail)
 DESCRIBE_ENUM(Surface, Matte, Wall, Gloss, Glow, Leaf, Road, Grass, Sign)
 
-/// A simple body. Everything that is seen is made of them.
+/// A simple solid. Everything visible is made of them.
 struct Shape {
     Solid Form = Solid::Box;
     Surface Look = Surface::Matte;
@@ -37,13 +37,13 @@ struct Shape {
     Quaternion Rotation{1, 0, 0, 0};
     Vector3 Size{1};
     float Bevel = 0;      // m, of all edges
-    Vector2 Taper{1, 1};  // width and depth of the top against the foot's
-    float Shear = 0;      // m, the top forward against the foot
+    Vector2 Taper{1, 1};  // width and depth of the top relative to the base
+    float Shear = 0;      // m, the top forwards relative to the base
     Color Main, Second;   // Second: trim of walls
     float Amount = 0;     // see Surface
     std::string Word;     // of a Sign: up to 10 letters
-    int Bone = -1;        // a HumanBone that carries it: its place is relative to that bone
-    int Slot = 0;         // from 1: the renderer's colour of that number takes the place of Main
+    int Bone = -1;        // the HumanBone that carries it: its place is relative to that bone
+    int Slot = 0;         // from 1: replaces Main with the renderer's colour of that number
     DESCRIBED(Shape)
 };
 
@@ -56,21 +56,21 @@ struct Patch {  // curved streets, lawns, water
     DESCRIBED(Patch)
 };
 
-struct GroundMark {  // a lamp's pool of light, or contact shade, seen from above
+struct GroundMark {  // a lamp's pool of light, or contact shadow, seen from above
     Vector3 Position{0};
     Vector2 HalfSize{1};
-    float Soft = 0;  // 0..1: how much of it is edge
+    float Soft = 0;  // 0..1: the share taken by the soft edge
     Color Light{0, 0, 0, 1};
     float Shade = 0;  // 0..1
     DESCRIBED(GroundMark)
 };
 
-struct Glow {  // the shine around a lamp
+struct Glow {  // the halo around a lamp
     Vector3 Position{0};
     float Size = 0.5f;  // m
     Color Light;
     bool IsLamp = true;   // only while the lamps are on
-    bool IsHaze = false;  // no bright middle: many of them are a beam
+    bool IsHaze = false;  // without a bright middle: many of them form a beam
     DESCRIBED(Glow)
 };
 

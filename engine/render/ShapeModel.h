@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// How something looks: an asset that any number of renderers show.
+/// The look of an object: an asset shared by any number of renderers.
 struct ShapeModel {
     std::vector<Shape> Shapes;
     std::vector<Patch> Patches;

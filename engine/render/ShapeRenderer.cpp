@@ -19,7 +19,7 @@ std::uint32_t PackColor(const Color& c, const Color& tint) {
 
 namespace {
 
-/// Five letters as one number; the shader takes it apart.
+/// Packs five letters into one number; the shader unpacks them.
 float PackWord(std::string_view word, std::size_t from) {
     int packed = 0;
     for (std::size_t i = from + 5; i-- > from;) {
@@ -60,7 +60,7 @@ bool ShapeRenderer::HasBones() const {
            std::any_of(Model->Shapes.begin(), Model->Shapes.end(), [](const Shape& shape) { return shape.Bone >= 0; });
 }
 
-constexpr float WholeTurn = 32767;  // what 1 is in a shape's Turn
+constexpr float WholeTurn = 32767;  // 1 in a shape's Turn
 
 Quaternion ShapeInstance::Rotation() const { return Quaternion(Turn[3], Turn[0], Turn[1], Turn[2]) * (1 / WholeTurn); }
 void ShapeInstance::SetRotation(const Quaternion& rotation) {

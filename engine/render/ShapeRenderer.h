@@ -12,14 +12,14 @@ class Animator;
 
 std::uint32_t PackColor(const Color& color, const Color& tint = {});
 
-/// What the drawing keeps of a shape: where it stands in the world, in the form that goes to the graphics card.
+/// A shape as drawn: placed in the world, in the format sent to the graphics card.
 struct ShapeInstance {
     float Position[3], Bevel;
     float Size[3], Shear;
     float Taper[2], Amount;
-    float Seed;  // equal for the shapes of one renderer: so equal houses don't light up alike
+    float Seed;  // the same for all shapes of one renderer; makes identical houses light up differently
     std::int16_t Turn[4];
-    std::uint32_t Main, Second;  // Main has the look in place of its opacity: surface + 8 * solid
+    std::uint32_t Main, Second;  // Main has the look instead of its opacity: surface + 8 * solid
 
     Solid GetSolid() const { return static_cast<Solid>(Main >> 27); }
     Surface GetSurface() const { return static_cast<Surface>(Main >> 24 & 7); }
@@ -30,27 +30,27 @@ struct ShapeInstance {
     void SetRotation(const Quaternion& rotation);
 };
 
-/// A corner of a free surface, in the world.
+/// A corner of a free-form surface, in the world.
 struct SurfaceVertex {
     float Place[3], Normal[3];
     std::uint32_t Main;
     float Look, Amount;
 };
 
-/// Shows a model, and moves its parts with the bones of a person.
+/// Shows a model, and can move its parts with a person's bones.
 class ShapeRenderer : public Renderer {
 public:
     const ShapeModel* Model = nullptr;
     std::vector<Color> Colors;  // for the shapes with a slot
-    Color Tint;                 // times every colour
-    float Glow = 1;             // times the brightness of what glows
+    Color Tint;                 // multiplies every colour
+    float Glow = 1;             // multiplies the brightness of glowing shapes
     bool CastsShadow = true;
 
     void SetModel(const ShapeModel* model);
     void SetColor(int slot, Color color);  // from 1
     void SetTint(Color tint);
 
-    /// In the world as it stands now.
+    /// At their current places in the world.
     const std::vector<ShapeInstance>& Instances() const;
     const std::vector<GroundMark>& Marks() const;
     const std::vector<engine::Glow>& Glows() const;
@@ -61,9 +61,9 @@ public:
     };
     const Surfaces& Patches() const;
     struct GroundSurfaces : Surfaces {
-        std::uint64_t Number = 0;  // another one whenever they have changed
+        std::uint64_t Number = 0;  // a new one whenever they change
     };
-    const GroundSurfaces& Ground() const;  // roads and lawns, which throw no shadow
+    const GroundSurfaces& Ground() const;  // roads and lawns, which cast no shadow
     const ShapeRenderer* AsShapes() const override { return this; }
 
 protected:
@@ -76,7 +76,7 @@ private:
     ShapeInstance Place(const Shape& shape, Vector3 scale, float seed) const;
     void Place(const Patch& patch) const;
 
-    Animator* _animator = nullptr;  // above it, or on the same object
+    Animator* _animator = nullptr;  // on the same object or above it
     mutable std::vector<ShapeInstance> _instances;
     mutable Surfaces _patches;
     mutable GroundSurfaces _ground;

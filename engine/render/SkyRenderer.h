@@ -3,10 +3,10 @@
 
 namespace engine {
 
-/// Stands for the sky where the game wants to change it: the colour "_ColorTint" of its material tints the sky.
+/// Lets the game change the sky: the colour "_ColorTint" of its material tints it.
 class SkyRenderer : public Renderer {
 public:
-    static Color Tint();  // of the one that is on; white without one
+    static Color Tint();  // the active one's; white without one
 
 protected:
     void OnEnabled() override;

@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-// Seen from outside, corners run so that cross(b - a, c - a) points into the solid: the world is left-handed.
+// From outside, corners are ordered so that cross(b - a, c - a) points into the solid: the world is left-handed.
 void AddTriangle(SolidMesh& mesh, std::size_t a, std::size_t b, std::size_t c) {
     const auto& v = mesh.Vertices;
     Vector3 pa = v[a].Corner - v[a].Inset * 0.1f, pb = v[b].Corner - v[b].Inset * 0.1f,
@@ -145,7 +145,7 @@ SolidMesh MakeBall() {
     return mesh;
 }
 
-/// An icosahedron whose sides are cut into four, twice. Every corner has been moved a little.
+/// An icosahedron whose faces are divided into four, twice. Every corner is moved slightly.
 SolidMesh MakeCrown() {
     SolidMesh mesh;
     const float golden = (1 + std::sqrt(5.0f)) / 2;
@@ -209,7 +209,7 @@ SolidMesh MakeCrown() {
     return mesh;
 }
 
-// Twelve bars over the width. Their places are shares of the size, their thickness is the bevel's.
+// Twelve bars across the width. Their places scale with the size, their thickness with the bevel.
 SolidMesh MakeRail() {
     constexpr int Bars = 12;
     SolidMesh mesh;
@@ -253,7 +253,7 @@ const SolidMesh& CrownMesh() {
     return mesh;
 }
 
-// Places a corner as the shader does.
+// Places a corner exactly like the shader.
 void PlaceCorner(const Shape& shape, const SolidVertex& vertex, Vector3& position, Vector3& normal) {
     float bevel = std::min(shape.Bevel, 0.5f * std::min({shape.Size.x, shape.Size.y, shape.Size.z}));
     position = vertex.Corner * shape.Size * 0.5f - vertex.Inset * bevel;

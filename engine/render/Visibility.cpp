@@ -60,13 +60,13 @@ bool Frustum::Contains(Vector3 centre, float radius) const {
 
 namespace {
 
-/// What Update needs of a renderer, side by side in memory: it looks at thousands in each frame, and few are seen.
+/// A renderer's data for Update, packed together: it checks thousands in each frame, and few are visible.
 struct Place {
-    Vector3 Centre{0}, Half{0};  // of its room
-    std::size_t Wall = 0;        // of the view, which shut it out last
+    Vector3 Centre{0}, Half{0};  // of its bounds
+    std::size_t Wall = 0;        // the plane of the view that excluded it last
     std::uint32_t Layer = 0;     // one bit
-    bool HasMoved = true;        // since its room was asked for
-    bool IsAhead = false;        // in the picture, if it is on
+    bool HasMoved = true;        // since its bounds were updated
+    bool IsAhead = false;        // in the picture, if enabled
     bool IsSeen = false;
 };
 struct Lists {
@@ -75,7 +75,7 @@ struct Lists {
     bool HasGaps = false;
 };
 Lists& Known() {
-    static auto& lists = *new Lists;  // renderers may still leave while the program exits
+    static auto& lists = *new Lists;  // renderers may still be removed while the program exits
     return lists;
 }
 
@@ -123,7 +123,7 @@ void Visibility::Update() {
         auto matrix = camera->ViewProjection();
         views.emplace_back(Frustum(matrix.data()), camera->CullingMask);
     }
-    // Whatever is out of sight is looked for in every third frame, unless the picture turns.
+    // Renderers out of sight are only checked every third frame, unless the camera turns.
     static Vector3 s_ahead{0};
     const Camera* main = Camera::Main();
     const Vector3 ahead = main != nullptr ? main->GetTransform().Forward() : Vector3{0};

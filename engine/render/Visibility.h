@@ -11,7 +11,7 @@ namespace engine {
 class Camera;
 class Renderer;
 
-/// Six planes that look inwards.
+/// Six planes facing inwards.
 struct Frustum {
     struct Plane {
         Vector3 Normal{0};
@@ -19,18 +19,18 @@ struct Frustum {
     };
     std::array<Plane, 6> Planes;
     explicit Frustum(const float* viewProjection);  // 16 numbers, column by column
-    /// 0: outside, 1: touches, 2: wholly inside.
+    /// 0: outside, 1: partly inside, 2: completely inside.
     int Test(const Bounds& bounds) const;
-    /// The same, but only whether it is outside. `plane` is tried first, and then is the one that shut it out: mostly
-    /// the same as in the last frame.
+    /// The same, but only tests whether it is outside. `plane` is tried first and set to the one that excluded it:
+    /// mostly the same as in the last frame.
     bool ShutsOut(Vector3 centre, Vector3 half, std::size_t& plane) const;
     bool Contains(Vector3 centre, float radius) const;
 };
 
-/// Which renderers are on, and which of them any camera sees. Worked out once per frame, right before drawing.
+/// Which renderers are active, and which of them any camera sees. Updated once per frame, right before drawing.
 class Visibility {
 public:
-    static std::span<Renderer* const> All();  // one that left is nullptr
+    static std::span<Renderer* const> All();  // removed ones are nullptr
     static void Update();
 
 private:

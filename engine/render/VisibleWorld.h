@@ -16,8 +16,8 @@ namespace engine {
 class Camera;
 class Material;
 
-/// What one camera sees, as it goes to the graphics card. Near things come first in each list: what they cover is not
-/// painted again.
+/// Everything one camera sees, ready for the graphics card. Near things come first in each list, so anything behind
+/// them needn't be painted.
 class VisibleWorld {
 public:
     /// Each list is one draw call. Walls, signs and ground are boxes too, with programs of their own.
@@ -37,7 +37,7 @@ public:
         Count
     };
     static constexpr auto ListCount = static_cast<std::size_t>(List::Count);
-    /// What is drawn: the authored solids, and one for balls of leaves.
+    /// The solids as drawn: the authored ones, and one for balls of leaves.
     enum class Body : std::uint8_t { Box, Cylinder, Ball, Rail, Crown, Count };
     static Body BodyOf(const ShapeInstance& shape);
     static constexpr Body BodyOfList[] = {Body::Box,  Body::Box,  Body::Cylinder, Body::Cylinder,
@@ -52,11 +52,11 @@ public:
         int Queue;
         float Distance;
     };
-    static constexpr std::size_t KeepsColors = ~std::size_t{0};  // in place of a part: shapes that are only see-through
+    static constexpr std::size_t KeepsColors = ~std::size_t{0};  // as Part: shapes that keep their colours
 
-    /// Shapes of one renderer that stand before the camera's subject or the lens.
+    /// Shapes of one renderer that are in front of the camera's subject or the lens.
     struct Hider {
-        std::array<std::size_t, static_cast<std::size_t>(Body::Count)> Counts{};  // one after the other from First on
+        std::array<std::size_t, static_cast<std::size_t>(Body::Count)> Counts{};  // consecutive, starting at First
         std::size_t First = 0, Walls = 0;                                         // walls and signs come last
         Fading Look;
         float Distance = 0;
@@ -70,24 +70,24 @@ public:
         float Place[4], Light[4], Turn[4];
     };
 
-    /// Marks are drawn into a square map of the ground, most of it ahead of the camera.
+    /// Marks are drawn into a square map of the ground, mostly ahead of the camera.
     static constexpr float MapSide = 150;  // m
     static Vector2 MapMiddle(const Camera& camera);
 
-    /// `lamps`: 0 by day, 1 when all are on. What is smaller than `smallestSize`, radius by distance, is left out.
+    /// `lamps`: 0 by day, 1 when all are on. Things smaller than `smallestSize`, radius by distance, are left out.
     void Gather(const Camera& camera, int pictureHeight, float lamps, float smallestSize);
-    /// What throws shadows into a square of the light's view; after Gather.
+    /// Collects everything that casts shadows into a square of the light's view; call after Gather.
     void GatherCasters(const glm::mat4& shadow, float halfSide);
     void ForgetCasters() { CasterCounts = {}; }
     void AddMesh(const MeshRenderer& renderer, const Material* look, std::size_t part);
 
-    Stream<ShapeInstance> Instances;  // first what is seen, list by list, then what throws shadows
+    Stream<ShapeInstance> Instances;  // first the visible ones, list by list, then those that cast shadows
     std::array<std::size_t, ListCount> Firsts{}, Counts{};
     std::array<std::size_t, 3> CasterFirsts{}, CasterCounts{};  // by their solid
     std::size_t ShapeCount = 0;
     Stream<SurfaceVertex> Surfaces;  // of patches and meshes
     Stream<std::uint32_t> SurfaceIndices;
-    Stream<SurfaceVertex> Ground;  // all roads and lawns seen lately: they stay, so they are sent once
+    Stream<SurfaceVertex> Ground;  // all roads and lawns seen recently: they don't move, so they are sent only once
     bool HasNewGround = false;
     Stream<std::uint32_t> GroundIndices;
     std::size_t OpaqueIndices = 0;
@@ -101,8 +101,8 @@ private:
     struct View;
     struct Seen {
         const Renderer* Of;
-        float Distance;  // m, of its nearest point
-        bool IsWhole;    // nothing of it lies outside the picture
+        float Distance;  // m, to its nearest point
+        bool IsWhole;    // completely inside the picture
     };
     void Clear();
     std::vector<Seen> FindSeen(const View& view, std::uint32_t layers);
@@ -120,10 +120,10 @@ private:
 
     std::array<std::vector<ShapeInstance>, ListCount> _lists;
     std::vector<ShapeInstance> _hiding;     // shapes of all hiders
-    std::vector<ShapeInstance> _hidingNow;  // of the renderer at hand
+    std::vector<ShapeInstance> _hidingNow;  // of the current renderer
     std::vector<const Renderer*> _near;
-    std::unordered_map<std::uint64_t, std::uint32_t> _groundAt;  // where in Ground, by its number
-    std::vector<std::uint32_t> _placed;                          // of the mesh at hand: where its corners went
+    std::unordered_map<std::uint64_t, std::uint32_t> _groundAt;  // index in Ground, by its number
+    std::vector<std::uint32_t> _placed;                          // for the current mesh: the new indices of its corners
     float _lamps = 0;
 };
 

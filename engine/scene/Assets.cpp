@@ -17,10 +17,10 @@ namespace {
 struct Entry {
     std::string Name;
     std::string Path;             // below content/; "": made in code
-    const Type* Class = nullptr;  // nullptr: not looked at yet, or not an asset
+    const Type* Class = nullptr;  // nullptr: not checked yet, or not an asset
     bool IsRead = false;
     void* Object = nullptr;      // as Class
-    std::exception_ptr Error{};  // why it could not be read: thrown again for whoever asks next
+    std::exception_ptr Error{};  // why it couldn't be read: thrown again at each request
 };
 
 struct Registry : JsonReferences {
@@ -31,7 +31,7 @@ struct Registry : JsonReferences {
     Registry() {
         for (const std::string& path : Content::Files("", ".json")) {
             if (path.starts_with("templates/") || path.starts_with("scenes/")) continue;
-            auto slash = path.rfind('/') + 1;  // 0 when there is none
+            auto slash = path.rfind('/') + 1;  // 0 if there is none
             Add({.Name = path.substr(slash, path.size() - slash - 5), .Path = path});
         }
     }
@@ -43,7 +43,7 @@ struct Registry : JsonReferences {
     }
     void* Find(const Type& wanted, std::string_view text) override { return Assets::TryLoad(wanted, text); }
 
-    /// The file's first member tells its class, so that nothing has to be loaded for a search.
+    /// The file's first member names its class, so searches needn't load anything.
     void Look(Entry& entry) {
         if (entry.IsRead || entry.Path.empty()) return;
         entry.IsRead = true;
@@ -60,7 +60,7 @@ struct Registry : JsonReferences {
         if (entry.Error) std::rethrow_exception(entry.Error);
         if (entry.Object == nullptr) {
             void* object = entry.Class->Create();
-            entry.Object = object;  // entered first: assets may refer to each other in a ring
+            entry.Object = object;  // entered first, as assets may refer to each other in a circle
             ByObject[object] = &entry;
             try {
                 std::string text = Content::Read(entry.Path);
@@ -88,7 +88,7 @@ bool IsTemplate(const Type& type) {
 
 void* PartOfTemplate(const Type& type, const SceneObject& source) {
     auto& object =
-        const_cast<SceneObject&>(source);  // pointers to templates are const, their holders' types see to that
+        const_cast<SceneObject&>(source);  // pointers to templates are const, which their holders' types ensure
     if (type.Info() == typeid(SceneObject)) return &object;
     if (type.Info() == typeid(Transform)) return &object.GetTransform();
     for (Component* component : object.Components()) {

@@ -32,7 +32,7 @@ void* ComponentClass::As(Component& component, ServiceKey face, void* (*cast)(Co
 
 // ---- the component
 
-// The object for which a component is being made just now: so that its constructor can already ask for it.
+// The object whose component is being made right now, so that the constructor can already ask for it.
 namespace {
 struct Making {
     SceneObject* Object = nullptr;
@@ -103,7 +103,7 @@ void Component::Destroy() {
     SceneObject::Doom(*this);
 }
 
-/// Ends the component's life at once; its memory goes later.
+/// Ends the component's life at once; its memory is freed later.
 void Component::Free() {
     SetEnabled(false);
     if (_isCreated) ComponentCalls::Guard(*this, [this] { OnDestroyed(); });

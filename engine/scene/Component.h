@@ -17,10 +17,10 @@ class Transform;
 struct ComponentClass;
 struct Contact;
 
-/// A component lists plain interfaces: class Unit : public Component, public IUnit. It is not final, and made by
-/// SceneObject::Add or from a template only.
-/// Its services come through one public method void Construct(IFoo* foo, …), before OnCreated. One whose factory calls
-/// Construct itself (a unit, its inputs, detectors, animator) says static constexpr bool Injected = false;
+/// A component lists plain interfaces: class Unit : public Component, public IUnit. It isn't final, and is made only by
+/// SceneObject::Add or from a template. It gets its services through one public method void Construct(IFoo* foo, …),
+/// before OnCreated. If its factory calls Construct itself (for a unit, its inputs, detectors, animator), it declares
+/// static constexpr bool Injected = false;
 class Component : public Lifetime {
 public:
     virtual ~Component();
@@ -32,21 +32,21 @@ public:
     bool IsEnabled() const { return _isEnabled; }  // its own flag
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return _isOn; }
-    Routine StartRoutine(Routine routine);  // ends when the component is disabled or destroyed; an error when it is off
+    Routine StartRoutine(Routine routine);  // ends when the component is disabled or destroyed; throws if it is off
     void StopRoutines();
-    void Inject(IObjectResolver& resolver);  // its class's Construct, alone
-    void Destroy();                          // this one alone, at the end of the frame
-    /// Never 0 or -1, spread, unique over objects and components.
+    void Inject(IObjectResolver& resolver);  // calls Construct on this component only
+    void Destroy();                          // this component only, at the end of the frame
+    /// Unique over objects and components, never 0 or -1, and not consecutive.
     int InstanceId() const { return _id; }
     const ComponentClass& Class() const { return *_class; }
-    /// Whether the nodes below belong to this component alone: nobody above it finds them by their names.
+    /// Whether the nodes below belong only to this component: searches by name from above skip them.
     virtual bool OwnsNames() const { return false; }
 
 protected:
     Component();
 
-    friend class PhysicsWorld;      // tells what touched
-    friend struct AnimationEvents;  // tells what a clip calls
+    friend class PhysicsWorld;      // reports contacts
+    friend struct AnimationEvents;  // reports a clip's calls
     virtual void OnCreated() {}     // once, when first active in the hierarchy
     virtual void OnEnabled() {}
     virtual void OnStart() {}  // once, before the first update
@@ -54,8 +54,8 @@ protected:
     virtual void OnFixedUpdate() {}
     virtual void OnLateUpdate() {}
     virtual void OnDisabled() {}
-    virtual void OnDestroyed() {}  // only of one that was created
-    // from physics, after the step; on the collider's object and on the one that holds its body
+    virtual void OnDestroyed() {}  // only if it was created
+    // from physics, after the step; called on the collider's object and on the one with its body
     virtual void OnContactStarted(const Contact&) {}
     virtual void OnContactStays(const Contact&) {}
     virtual void OnTriggerEntered(Collider& /*own*/, Collider& /*other*/) {}
@@ -76,7 +76,7 @@ private:
     const ComponentClass* _class;
     std::unique_ptr<Lifetime, void (*)(Lifetime*)> _routines{nullptr, nullptr};
     int _id;
-    std::array<int, 4> _places{-1, -1, -1, -1};  // in the lists of those that are called
+    std::array<int, 4> _places{-1, -1, -1, -1};  // in the lists of ComponentCalls
     bool _isEnabled = true;
     bool _isCreated = false;
     bool _isOn = false;  // between OnEnabled and OnDisabled
@@ -86,4 +86,4 @@ private:
 
 }  // namespace engine
 
-#include "engine/scene/ComponentClass.h"  // so that whoever describes a component has its record
+#include "engine/scene/ComponentClass.h"  // so that component descriptions always have its record

@@ -7,7 +7,7 @@
 namespace engine {
 
 ComponentCalls::Calls& ComponentCalls::Of(List list) {
-    static auto& lists = *new std::array<Calls, 4>;  // components may still leave while the program exits
+    static auto& lists = *new std::array<Calls, 4>;  // components may still be removed while the program exits
     return lists[list];
 }
 
@@ -49,7 +49,7 @@ void ComponentCalls::Tidy(List list) {
     for (std::size_t i = 0; i < calls.Items.size(); ++i) calls.Items[i]->_places[list] = static_cast<int>(i);
 }
 
-// Components that a start hook makes are started in the same frame.
+// Components made in a start hook are started in the same frame.
 void ComponentCalls::StartNew() {
     Calls& calls = Of(New);
     for (std::size_t i = 0; i < calls.Items.size(); ++i) {
@@ -65,8 +65,8 @@ void ComponentCalls::StartNew() {
     calls.Gaps = 0;
 }
 
-// A component that is added during the walk is called in the next frame. Aligned: thousands are called in each frame,
-// and across two lines of the processor's cache the loop takes a fifth longer.
+// A component added during the walk is called from the next frame on. Aligned, because thousands are called in each
+// frame: if the loop spans two cache lines of the processor it takes a fifth longer.
 [[gnu::aligned(64)]] void ComponentCalls::CallAll(List list, void (Component::*hook)()) {
     Calls& calls = Of(list);
     calls.IsWalked = true;

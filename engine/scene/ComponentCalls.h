@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// The lists of components that the frame calls, and the calls themselves: an error of one does not stop the others.
+/// The lists of components that the frame calls, and the calls themselves: an error in one doesn't stop the others.
 class ComponentCalls {
 public:
     enum List { New, Updated, FixedUpdated, LateUpdated };
@@ -32,7 +32,7 @@ public:
 
 private:
     struct Calls {
-        std::vector<Component*> Items;  // one that left is nullptr
+        std::vector<Component*> Items;  // removed ones are nullptr
         int Gaps = 0;
         bool IsWalked = false;
     };

@@ -13,24 +13,24 @@ namespace engine {
 
 enum ComponentHook : std::uint8_t { HookUpdate = 1, HookFixedUpdate = 2, HookLateUpdate = 4 };
 
-/// What is known of a component's class: one record for each, shared by all of its objects.
+/// Information on a component's class: one record, shared by all of its objects.
 struct ComponentClass {
     ComponentClass(const std::type_info& info, Component* (*make)(), Injector construct, std::uint8_t hooks)
         : Info(info), Make(make), Construct(construct), Hooks(hooks) {}
 
     std::string Name() const;  // short
-    /// The component as a class or interface that it may have; nullptr otherwise. Remembers the way there.
+    /// Casts the component to a class or interface that it may have; nullptr if it doesn't. Remembers the offset.
     void* As(Component& component, ServiceKey face, void* (*cast)(Component& component)) const;
 
     const std::type_info& Info;
     Component* (*Make)();
     Injector Construct;  // nullptr: nothing to inject
-    std::uint8_t Hooks;  // those that it overrides: the others cost nothing
+    std::uint8_t Hooks;  // the ones it overrides: the others cost nothing
 
 private:
     struct Face {
         ServiceKey Key;
-        std::ptrdiff_t Offset;  // Absent: it has no such face
+        std::ptrdiff_t Offset;  // Absent: it has no such type
     };
     mutable std::vector<Face> _faces;
 };
@@ -43,8 +43,8 @@ template <class T> struct HookProbe : T {
         (std::is_same_v<decltype(&HookProbe::OnLateUpdate), Hook> ? 0 : HookLateUpdate);
 };
 
-/// A frame's hook that anybody can call answers an interface as well, whose operation of the same name would then run
-/// in each frame too.
+/// A public frame hook might belong to an interface that has an operation of the same name, which would then also run
+/// every frame.
 template <class T> constexpr bool HasPublicHook = requires(T& component) {
     component.OnUpdate();
 } || requires(T& component) { component.OnFixedUpdate(); } || requires(T& component) { component.OnLateUpdate(); };
@@ -57,7 +57,7 @@ template <class T> const ComponentClass& ComponentClassOf() {
     return record;
 }
 
-/// For the type descriptions: found by the argument's namespace, so that they need not know of components.
+/// For the type descriptions, which find it by the argument's namespace and so needn't know about components.
 template <class T>
     requires(std::is_base_of_v<Component, T> && !std::is_same_v<Component, T> && !std::is_abstract_v<T>)
 const void* ComponentRecordOf(T*) {

@@ -4,8 +4,8 @@
 #include "engine/container/Query.h"
 #include "engine/scene/Scene.h"
 
-// `print objects NAME` tells of all objects with that name, or with that end of a path: "Street/Lamp". Without a name,
-// of the roots.
+// `print objects NAME` describes all objects with that name, or whose path ends like that: "Street/Lamp". Without a
+// name, it describes the roots.
 
 namespace engine {
 namespace {

@@ -2,8 +2,8 @@
 
 namespace engine {
 
-/// Told when the transform that it watches got another place in the world, also through one above it. It may be told
-/// often for one move, and from inside the write: note it, and look later.
+/// Notified when its transform's place in the world changes, even because of a parent. This may happen several times
+/// for one move, and in the middle of the write: so only make a note of it, and look later.
 class PlacementWatcher {
 public:
     virtual ~PlacementWatcher() = default;

@@ -16,19 +16,19 @@ public:
     Scene(const Scene&) = delete;
     Scene& operator=(const Scene&) = delete;
 
-    /// Where new roots go; there always is one.
+    /// The scene that new roots are added to; always exists.
     static Scene& Active();
     static void SetActive(Scene& scene);
-    /// What survives loading.
+    /// For objects that survive loading.
     static Scene& Kept();
     static std::span<Scene* const> Loaded();
-    /// Of templates: no search sees it, and it outlives all others.
+    /// For templates: skipped by searches, and outlives all others.
     static Scene& Hidden();
 
     const std::string& Name() const { return _name; }
     std::vector<SceneObject*> Roots() const;  // in order
 
-    /// Over all loaded scenes; without inactive ones unless asked.
+    /// Searches all loaded scenes; skips inactive objects unless asked.
     template <class T> static T* FindFirst(bool inactiveToo = false);
     template <class T> static std::vector<T*> FindAll(bool inactiveToo = false);
     static SceneObject* FindByTag(std::string_view tag);
@@ -42,7 +42,7 @@ private:
     void Tidy();
 
     std::string _name;
-    std::vector<SceneObject*> _roots;  // one that left is nullptr until the next tidying
+    std::vector<SceneObject*> _roots;  // removed ones are nullptr until the next tidying
     int _gaps = 0;
 };
 

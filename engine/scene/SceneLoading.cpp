@@ -32,7 +32,7 @@ Task<Scene*> SceneLoading::Load(SceneMode mode, IObjectResolver* resolver) {
     for (SceneObject* root : Templates::Read(Content::Read(path), "content/" + path, wasActive))
         roots.emplace_back(root);
     _progress = 0.9f;
-    auto* scene = new Scene(_name);  // from here on the roots are safe from those who leave
+    auto* scene = new Scene(_name);  // from here on it keeps track of the roots, even if some are removed
     for (const Ref<SceneObject>& root : roots) root->MoveTo(*scene);
     co_await NextUpdate{};
 

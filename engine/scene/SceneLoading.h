@@ -10,25 +10,25 @@ namespace engine {
 class IObjectResolver;
 
 enum class SceneMode : std::uint8_t {
-    Single,  // takes the place of all others but what is kept
+    Single,  // replaces all others, except for kept objects
     Additive,
 };
 
-/// Brings content/scenes/NAME.json into the world, in the background of the frames.
+/// Loads content/scenes/NAME.json into the world, spread over several frames.
 class SceneLoading : public Lifetime {
 public:
-    /// Ends unfinished when its owner lets go of it. With a resolver every component's Construct gets its services
-    /// before any hook runs.
+    /// Stops if its owner releases it. With a resolver, every component's Construct gets its services before any hook
+    /// runs.
     [[nodiscard]] static std::shared_ptr<SceneLoading> Start(std::string name, SceneMode mode,
                                                              IObjectResolver* resolver = nullptr);
-    /// The scene takes the place of all others, without services; nobody needs to hold anything.
+    /// Replaces all scenes with this one, without services; nothing needs to be kept.
     static Task<> Show(std::string name);
-    /// Ends all objects of the scene in the next update. Doing it twice is no error.
+    /// Ends all objects of the scene in the next update. Doing so twice is allowed.
     static Task<> Unload(std::string name);
     static bool Exists(std::string_view name);  // as a file
-    static Scene* Find(std::string_view name);  // a loaded one; nullptr when there is none
+    static Scene* Find(std::string_view name);  // a loaded one; nullptr if there is none
 
-    float Progress() const { return _progress; }  // 0.9: all is read; 1: it is there
+    float Progress() const { return _progress; }  // 0.9: everything is read; 1: the scene is ready
     const Task<Scene*>& Done() const { return *_done; }
 
     explicit SceneLoading(std::string name) : _name(std::move(name)) {}

@@ -21,7 +21,7 @@ struct Timed {
 };
 struct Shared {
     std::vector<std::string> Tags{"Untagged"};
-    std::vector<std::vector<SceneObject*>> Tagged{{}};  // by tag; nobody looks for those without one
+    std::vector<std::vector<SceneObject*>> Tagged{{}};  // by tag; untagged objects aren't listed
     std::vector<Ref<SceneObject>> Doomed;
     std::vector<Ref<Component>> DoomedComponents;
     std::vector<Timed> DoomedLater;
@@ -123,7 +123,7 @@ void SceneObject::SetActive(bool active) {
     TurnOnOrOff();
 }
 
-// Hooks may change anything in here, so each step looks at how things stand by then.
+// Hooks may change anything here, so each step checks the current state.
 void SceneObject::TurnOnOrOff() {
     const Transform* parent = _transform->_parent;
     bool on = _isActive && (parent == nullptr || parent->_object->_isOn);
@@ -197,8 +197,8 @@ void SceneObject::FreeDoomed() {
     }
 }
 
-// People and things ask the game's services until they are gone, and the services belong to the first object that was
-// kept: the levels go first, then what was kept, the last first.
+// People and things use the game's services until they are gone, and the services belong to the first kept object: so
+// the levels are removed first, then the kept objects in reverse order.
 void SceneObject::Forget() {
     Scene& kept = Scene::Kept();
     while (Scene::Loaded().size() > 1) {

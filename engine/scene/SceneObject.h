@@ -14,25 +14,25 @@ class UiTransform;
 struct FrameHook;
 struct ResetHook;
 
-/// A node of a scene: name, layer, tag, own activity, a transform, components.
+/// A node of a scene, with a name, layer, tag, active flag, transform and components.
 class SceneObject : public Lifetime {
 public:
-    /// Create it inactive, add, set and inject, then activate: on an active one Add runs OnCreated at once.
-    /// Below a UiTransform it gets one too; CreateCanvas makes the first.
+    /// Create it inactive, add components, set and inject them, then activate it: on an active one, Add runs OnCreated
+    /// at once. Below a UiTransform it gets one too; CreateCanvas makes the first.
     static SceneObject* Create(std::string name, Transform* parent = nullptr, bool active = true);
     static SceneObject* CreateCanvas(std::string name);
     static SceneObject* Clone(const SceneObject& source, Transform* parent = nullptr, bool active = true);
 
     const std::string& Name() const { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
-    const std::string& Tag() const;  // "Untagged" at first
+    const std::string& Tag() const;  // "Untagged" by default
     void SetTag(std::string tag);
-    static std::span<SceneObject* const> Tagged(std::string_view tag);  // inactive ones too, in no promised order
+    static std::span<SceneObject* const> Tagged(std::string_view tag);  // even inactive ones, in no particular order
     int Layer() const { return _layer; }
-    void SetLayer(int layer);       // "Environment" is 6, "Car" is 11: default masks hold these
-    void SetLayerOfAll(int layer);  // children too
-    void KeepAcrossScenes();        // a root only
-    void MoveTo(Scene& scene);      // a root only
+    void SetLayer(int layer);       // "Environment" is 6, "Car" is 11: default masks contain these numbers
+    void SetLayerOfAll(int layer);  // including children
+    void KeepAcrossScenes();        // for roots only
+    void MoveTo(Scene& scene);      // for roots only
     Scene& GetScene() const;
     bool IsActive() const { return _isActive; }  // its own flag
     bool IsActiveInHierarchy() const { return _isOn; }
@@ -41,7 +41,7 @@ public:
     UiTransform* GetUiTransform() const { return _transform->AsUi(); }  // nullptr outside a canvas
     int InstanceId() const { return _id; }
 
-    // By class or interface; nullptr when absent. Work on objects that were never active, too.
+    // By class or interface; nullptr if absent. These also work on objects that were never active.
     template <class T> T* Get() const;  // on this object only
     template <class T> std::vector<T*> GetAll() const;
     template <class T> T* GetInChildren(bool inactiveToo = false) const;  // itself first, then depth first
@@ -53,11 +53,11 @@ public:
         return found != nullptr ? found : Add<T>();
     }
     Component* Add(const ComponentClass& kind);
-    std::span<Component* const> Components() const { return _components; }  // in the order in which they were added
+    std::span<Component* const> Components() const { return _components; }  // in the order they were added
 
     void Destroy(float delay = 0);  // at the end of the frame, or later; layout and drawing skip it from now on
-    void DestroyNow();              // its hooks run inside the call: for lists that are made anew at once
-    bool IsDoomed() const;          // given to Destroy, also with one above it
+    void DestroyNow();              // its hooks run inside the call: for lists that are rebuilt at once
+    bool IsDoomed() const;          // whether it or one of its parents was given to Destroy
 
 private:
     friend class Component;
@@ -76,13 +76,13 @@ private:
     static const FrameHook s_destroy;
     static const ResetHook s_reset;
 
-    /// Calls found(component) for each, until it says stop.
+    /// Calls found(component) for each until it returns true.
     template <class Found> bool Visit(bool inactiveToo, const Found& found) const;
 
     std::string _name;
     Transform* _transform = nullptr;
     std::vector<Component*> _components;
-    Scene* _scene = nullptr;  // of a root
+    Scene* _scene = nullptr;  // for roots
     int _id;
     std::uint16_t _tag = 0;
     std::uint8_t _layer = 0;
@@ -116,7 +116,7 @@ template <class T> std::vector<T*> SceneObject::GetAll() const {
     return all;
 }
 
-// Activity is judged from the object on which the search begins, so that a copy that is still inactive can be searched.
+// Activity is judged relative to the object where the search starts, so a copy that is still inactive can be searched.
 template <class Found> bool SceneObject::Visit(bool inactiveToo, const Found& found) const {
     for (Component* component : _components) {
         if (found(*component)) return true;

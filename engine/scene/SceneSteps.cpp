@@ -1,4 +1,4 @@
-// What play scripts do with scenes.
+// Steps of play scripts for scenes.
 #include "engine/base/Errors.h"
 #include "engine/program/Script.h"
 #include "engine/scene/SceneLoading.h"
@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-/// The game's own services go with the scene that holds them.
+/// The game's own services would be removed together with their scene.
 Task<> LoadScene(ScriptArguments arguments) {
     if (!Script::IsAlone()) {
         throw InvalidOperationError("The game is running: use travel, or start the script with the word alone");

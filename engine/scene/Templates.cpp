@@ -17,7 +17,7 @@
 namespace engine {
 namespace {
 
-/// A node's place, also that in a canvas, which is a class of its own.
+/// A node's transform, including a canvas's, which has its own class.
 bool IsPlace(const Type& type) {
     static auto& known = *new std::unordered_map<const Type*, bool>;
     auto [found, isNew] = known.try_emplace(&type);
@@ -25,7 +25,7 @@ bool IsPlace(const Type& type) {
     return found->second;
 }
 
-/// Whether a pointer to this type leads to a node or component of a tree, not to an asset.
+/// Whether a pointer to this type refers to a node or component of a tree, rather than to an asset.
 bool IsPartOfTree(const Type& type) {
     if (type.Info() == typeid(SceneObject) || IsPlace(type)) return true;
     if (type.Info() == typeid(Component)) return true;
@@ -35,10 +35,10 @@ bool IsPartOfTree(const Type& type) {
     return known[&type] = CanStandFor(type, TypeOf<Component>());
 }
 
-/// An interface, which a component may have or not: it is no mistake when nobody has it.
+/// An interface that a component may have: it isn't a mistake if none does.
 bool MayBePart(const Type& type) { return type.Class != nullptr && type.Class->IsPolymorphic; }
 
-/// The node, or the first of its components that is wanted; as `wanted`.
+/// Returns, as `wanted`, the node or its first matching component.
 void* PartOf(SceneObject& object, const Type& wanted) {
     if (wanted.Info() == typeid(SceneObject)) return &object;
     if (wanted.Info() == typeid(Transform)) return &object.GetTransform();
@@ -49,7 +49,7 @@ void* PartOf(SceneObject& object, const Type& wanted) {
     return nullptr;
 }
 
-/// A field "_mapView" also leads to a node that is called after its component, "MapView".
+/// A field "_mapView" also refers to a node named after its component, "MapView".
 bool IsNamed(std::string_view node, std::string_view field) {
     if (field.starts_with('_') && !node.starts_with('_')) field.remove_prefix(1);
     if (node.size() != field.size() || node.empty()) return false;
@@ -70,7 +70,7 @@ void* FindNamed(SceneObject& object, std::string_view name, const Type& wanted) 
     return nullptr;
 }
 
-/// Reads one file: first all objects, then the fields, since these may refer to any of them.
+/// Reads one file: first all objects, then the fields, as these may refer to any of the objects.
 class TreeReader : JsonReferences {
 public:
     TreeReader(std::string_view text, std::string file) : _reader(text, std::move(file), this) {}
@@ -114,8 +114,8 @@ private:
         return nullptr;
     }
 
-    // The members that make the object come first, whatever their order in the file. The first `known` children of the
-    // parent came with its template: naming one of them changes it.
+    // The members that create the object come first, whatever their order in the file. The first `known` children of
+    // the parent come from its template: naming one of them changes it.
     SceneObject* ReadObject(Transform* parent, bool& active, int known = 0) {
         const JsonReader::Place start = _reader.Here();
         SceneObject* object = MakeObject(parent, active, known);
@@ -192,7 +192,7 @@ private:
         }
     }
 
-    template <class T> T ReadOr(T value) {  // what the file leaves out stays
+    template <class T> T ReadOr(T value) {  // for members that the file may leave out
         _reader.Read(value);
         return value;
     }
@@ -216,7 +216,7 @@ private:
         if (type == nullptr) _reader.Fail("there is no component \"" + name + "\"");
         if (type->Class->Component == nullptr) _reader.Fail(name + " is abstract");
         const auto& kind = *static_cast<const ComponentClass*>(type->Class->Component());
-        // Only one that came with a template is changed; two of a kind in the file are two.
+        // Only a component from a template is changed; if the file lists two of a kind, there are two.
         Component* component = nullptr;
         for (Component* known : object.Components()) {
             bool isNew = std::any_of(_fields.begin(), _fields.end(), [&](const Fields& f) { return f.Of == known; });
@@ -250,7 +250,7 @@ private:
     }
 
     void* Find(const Type& wanted, std::string_view text) override {
-        // An interface may be that of a component or of an asset.
+        // An interface may belong to a component or to an asset.
         void* found = IsPartOfTree(wanted) ? FindNode(wanted, text) : Assets::TryLoad(wanted, text);
         if (found != nullptr) return found;
         return IsPartOfTree(wanted) ? Assets::TryLoad(wanted, text) : FindNode(wanted, text);
@@ -265,7 +265,7 @@ private:
             if (node != nullptr) return PartOf(node->Object(), wanted);
         }
         if (_roots.size() != 1) return nullptr;
-        Transform* node = _roots[0]->GetTransform().Find(path);  // a template's own name may be left out
+        Transform* node = _roots[0]->GetTransform().Find(path);  // a template's own name may be omitted
         return node == nullptr ? nullptr : PartOf(node->Object(), wanted);
     }
 
@@ -274,7 +274,7 @@ private:
     std::vector<Fields> _fields;
 };
 
-/// Where templates live: below a root that is never active, in a scene that no search sees.
+/// Where templates are kept: below a root that is never active, in a scene that searches skip.
 Transform& Shelf() {
     static Ref<SceneObject> shelf;
     if (shelf == nullptr) {
@@ -415,7 +415,7 @@ private:
         void* whole = type.Class->WholeOf == nullptr ? object : type.Class->WholeOf(object);
         auto found = _counterparts.find(whole);
         if (found == _counterparts.end()) return object;
-        // The original and the copy are of one class, so the wanted face lies at the same place in both.
+        // The original and the copy are of the same class, so the wanted type has the same offset in both.
         return static_cast<char*>(found->second) + (static_cast<char*>(object) - static_cast<char*>(whole));
     }
 

@@ -14,34 +14,33 @@ namespace engine {
 //    "position": [0, 1, 0], "rotation": [0, 90, 0], "scale": [1, 1, 1],
 //    "components": [{"$type": "BoxCollider", "Size": [1, 1, 1]}],
 //    "children": [{"template": "Lamp", "position": [0, 2, 0]}]}
-// All but the name may be left out. "template" starts from a copy of that template; components that it has already get
-// the fields that are named, and so do children of the same name. A text in a field that points to a node or component
-// is the node's path in the file: "Barrel/Lid". Such a field that is not set gets the node of the field's own name
-// below its object, or a component of its own object; if there is none, that is an error for a T* and leaves a Ref<T>
-// empty. A const pointer is an asset or a template, by name.
+// Everything but the name may be left out. "template" starts with a copy of that template; its components get the
+// listed fields, and so do children of the same name. For a field that points to a node or component, the text is the
+// node's path in the file: "Barrel/Lid". If such a field isn't set, it gets the node with the field's own name below
+// its object, or a component of its own object; if there is none, that is an error for a T* and leaves a Ref<T> empty.
+// A const pointer refers to an asset or a template, by name.
 struct Templates {
-    /// The template itself: never active, to be copied. An error when there is none.
+    /// The template itself: never active, only for copying. Throws if there is none.
     static const SceneObject& Load(std::string_view name);
     static const SceneObject* TryLoad(std::string_view name);
 
     static SceneObject* Make(std::string_view name, Transform* parent = nullptr, bool active = true);
     static SceneObject* Make(const SceneObject& source, Vector3 position, Quaternion rotation,
                              Transform* parent = nullptr, bool active = true);
-    /// The copy's counterpart of a template's component.
+    /// Copies the template of this component, and returns the copy's counterpart of it.
     template <class T> static T* MakeWith(const T& component, Transform* parent = nullptr, bool active = true) {
         const auto& source = dynamic_cast<const Component&>(component);
         SceneObject* copy = SceneObject::Clone(source.Object(), parent, active);
         return dynamic_cast<T*>(CounterpartOf(source, *copy));
     }
 
-    /// The roots of a file, inactive; `wasActive` tells which are meant to be active.
+    /// The roots of a file, inactive; `wasActive` says which ones are meant to be active.
     static std::vector<SceneObject*> Read(std::string_view text, std::string file, std::vector<bool>& wasActive);
 
-    /// Sets the fields of a described component that lead to nodes and are empty, by their names. Returns what is
-    /// missing, "Car.Motor is not set, …", or an empty text.
+    /// Fills the empty fields of a described component that refer to nodes, by their names. Returns the missing ones,
+    /// "Car.Motor is not set, …", or an empty text.
     static std::string FillReferences(Component& component, const Type& type);
-    /// A node that is somewhere below the object, by its name or by "NAME/CHILD", or what it has of the wanted kind;
-    /// nullptr: none.
+    /// A node below the object, by its name or by "NAME/CHILD", or its component of the wanted type; nullptr: none.
     static void* FindBelow(SceneObject& object, std::string_view path, const Type& wanted);
 
 private:

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-Vector3 Divide(Vector3 a, Vector3 b) {  // nothing can be told of what was made flat
+Vector3 Divide(Vector3 a, Vector3 b) {  // a flattened axis has no inverse
     return {b.x == 0 ? 0 : a.x / b.x, b.y == 0 ? 0 : a.y / b.y, b.z == 0 ? 0 : a.z / b.z};
 }
 
@@ -55,7 +55,7 @@ void Transform::SetLocalPosition(Vector3 position) {
 void Transform::SetRotation(Quaternion rotation) {
     SetLocalRotation(_parent == nullptr ? rotation : glm::inverse(_parent->Rotation()) * rotation);
 }
-// Who turns on and on multiplies it in each frame: what rounding adds up would stretch all that hangs on it.
+// Turning a little every frame multiplies the rotation: accumulated rounding errors would stretch everything below it.
 void Transform::SetLocalRotation(Quaternion rotation) {
     _local.Rotation = glm::normalize(rotation);
     Move();
@@ -97,7 +97,7 @@ Vector3 Transform::DirectionToWorld(Vector3 local) const { return Rotation() * l
 Vector3 Transform::DirectionToLocal(Vector3 world) const { return glm::inverse(Rotation()) * world; }
 
 void Transform::Watch(PlacementWatcher& watcher) {
-    World();  // it is told when the place goes out of date, so it must be known now
+    World();  // it is only notified if the place was known before
     _watchers.push_back(&watcher);
 }
 void Transform::Unwatch(PlacementWatcher& watcher) { std::erase(_watchers, &watcher); }

@@ -30,24 +30,24 @@ public:
     Quaternion LocalRotation() const { return _local.Rotation; }
     void SetLocalRotation(Quaternion rotation);
     void SetPose(Vector3 position, Quaternion rotation);       // in the world
-    void SetLocalPose(Vector3 position, Quaternion rotation);  // two writes in one
+    void SetLocalPose(Vector3 position, Quaternion rotation);  // sets both at once
     Vector3 LocalScale() const { return _local.Scale; }
     void SetLocalScale(Vector3 scale);
     Vector3 WorldScale() const { return World().Scale; }
     Vector3 Forward() const;
-    void SetForward(Vector3 forward);  // with the world's up; a zero vector changes nothing
+    void SetForward(Vector3 forward);  // using the world's up; a zero vector changes nothing
     Vector3 Right() const;
     Vector3 Up() const;
 
     Transform* Parent() const { return _parent; }
-    /// Keeps the place in the world, or the one below the parent. nullptr: a root of the same scene.
+    /// Keeps its place in the world, or its place relative to the parent. nullptr: makes it a root of the same scene.
     void SetParent(Transform* parent, bool keepWorldPose = true);
     int ChildCount() const { return static_cast<int>(_children.size()); }
     Transform* Child(int index) const { return _children.at(static_cast<std::size_t>(index)); }
-    Transform* Find(std::string_view path) const;  // "Body/Head"; nullptr when there is none
-    bool IsBelow(const Transform& other) const;    // also when it is the same
+    Transform* Find(std::string_view path) const;  // "Body/Head"; nullptr if there is none
+    bool IsBelow(const Transform& other) const;    // or the same
     int SiblingIndex() const;
-    void SetSiblingIndex(int index);  // drawing order of windows; one too high means last
+    void SetSiblingIndex(int index);  // drawing order of windows; too high a number means last
 
     Vector3 ToWorld(Vector3 localPoint) const;
     Vector3 ToLocal(Vector3 worldPoint) const;
@@ -58,9 +58,9 @@ public:
     void Unwatch(PlacementWatcher& watcher);
 
     virtual UiTransform* AsUi() { return nullptr; }
-    /// Copies the place below the parent, and what else this kind of transform has authored.
+    /// Copies the place relative to the parent, and anything else that this kind of transform has authored.
     virtual void CopyFrom(const Transform& other);
-    /// A member of the object's own in a template that only this kind of transform knows; false: not that one.
+    /// Reads an object's member in a template that only this kind of transform knows; false: unknown.
     virtual bool ReadField(std::string_view /*name*/, JsonReader& /*reader*/) { return false; }
 
 protected:
@@ -69,9 +69,9 @@ protected:
         Quaternion Rotation{1, 0, 0, 0};
         Vector3 Scale{1};
     };
-    /// What a child gets: below a canvas it is one of the canvas's kind.
+    /// The kind of transform that new children get: below a canvas, the canvas's kind.
     virtual Transform* MakeForChild() const { return new Transform; }
-    /// Parent, order or number of children changed.
+    /// The parent, order or number of children has changed.
     virtual void OnFamilyChanged() {}
 
 private:
@@ -87,7 +87,7 @@ private:
     std::vector<PlacementWatcher*> _watchers;
     Placement _local;
     mutable Placement _world;
-    mutable bool _isStale = true;  // then all below are too
+    mutable bool _isStale = true;  // then everything below it is too
     int _index = 0;                // among the parent's children, or the scene's roots
 };
 

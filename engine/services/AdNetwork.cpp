@@ -16,7 +16,7 @@
 namespace engine {
 namespace {
 
-/// Ads on the desktop: a card over the whole screen that counts down and can be closed then.
+/// Ads on the desktop: a card over the whole screen with a countdown, after which it can be closed.
 class DesktopAds final : public AdNetwork {
 public:
     void SetKey(const std::string&) override {}

@@ -18,12 +18,12 @@ struct AdError {
     int NetworkCode = 0;
     std::string NetworkMessage;
     std::string LoadFailure;
-    std::shared_ptr<const AdWaterfall> Waterfall;  // none: not told
+    std::shared_ptr<const AdWaterfall> Waterfall;  // may be missing
 };
-/// The networks that were asked for an ad, and what each one answered.
+/// The networks that were asked for an ad, and their answers.
 struct AdWaterfall {
     struct Response {
-        std::string LoadState;  // name of it
+        std::string LoadState;  // the state's name
         bool IsBidding = false;
         std::int64_t Latency = 0;  // ms
         std::optional<std::string> Network;
@@ -39,16 +39,16 @@ struct AdInfo {
     std::shared_ptr<const AdWaterfall> Waterfall;
 };
 
-/// What happens to ads of one format; first always the ad unit's id.
+/// Events for ads of one format; the first argument is always the ad unit's id.
 struct AdNotifications {
     using Told = Event<const std::string&, const AdInfo&>;
     Told Loaded, Displayed, Clicked, Hidden, RevenuePaid;
     Event<const std::string&, const AdError&> LoadFailed;
     Event<const std::string&, const AdError&, const AdInfo&> DisplayFailed;
-    Event<const std::string&, const std::string&, int, const AdInfo&> RewardReceived;  // of what, how much
+    Event<const std::string&, const std::string&, int, const AdInfo&> RewardReceived;  // the reward's name and amount
 };
 
-/// Shows ads of many buyers. All notifications come on the main thread.
+/// Shows ads from many networks. All notifications arrive on the main thread.
 class AdNetwork : public OutsideService<AdNetwork> {
 public:
     virtual void SetKey(const std::string& key) = 0;
@@ -62,7 +62,7 @@ public:
     virtual bool IsReady(AdFormat format, const std::string& unit) const = 0;
     virtual void Show(AdFormat format, const std::string& unit, const std::optional<std::string>& placement) = 0;
 
-    Event<bool>& OnStarted() { return _onStarted; }  // whether it went well
+    Event<bool>& OnStarted() { return _onStarted; }  // whether it succeeded
     AdNotifications& Of(AdFormat format) { return _notifications[static_cast<int>(format)]; }
 
     static Owned<AdNetwork> MakeEveryday();

@@ -24,7 +24,7 @@ struct AdRevenue {
     std::string Network, Unit, Placement;
 };
 
-/// Knows through which advertisement a player came.
+/// Finds out which advertisement brought a player.
 class Attribution : public OutsideService<Attribution> {
 public:
     using Parameters = std::vector<std::pair<std::string, std::string>>;
@@ -32,7 +32,7 @@ public:
     virtual void Send(const std::string& eventToken, const Parameters& parameters) = 0;
     virtual void Send(const AdRevenue& revenue) = 0;
     virtual void AddSessionParameter(const std::string& name, const std::string& value) = 0;
-    virtual std::string Id() const = 0;  // of this installation; empty until it is known
+    virtual std::string Id() const = 0;  // of this installation; empty until known
 
     Event<const std::string&>& OnSessionStarted() { return _onSessionStarted; }                    // id
     Event<const std::string&, const std::string&>& OnSessionFailed() { return _onSessionFailed; }  // message, id

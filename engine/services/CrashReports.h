@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// The service that sends a report when the game breaks down, and the user's name on it.
+/// The service that reports crashes, together with the user's name.
 class CrashReports : public OutsideService<CrashReports> {
 public:
     struct User {
@@ -13,7 +13,7 @@ public:
     };
     virtual void SetUser(const User& user) = 0;
     virtual User GetUser() const = 0;
-    virtual void LaunchCompleted() = 0;  // what breaks from now on was no failed start
+    virtual void LaunchCompleted() = 0;  // later crashes don't count as failed starts
 
     static Owned<CrashReports> MakeEveryday();
 };

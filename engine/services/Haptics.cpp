@@ -39,7 +39,7 @@ public:
         }
     }
     void SetFallback(std::string_view preset) override { _fallback = preset; }
-    void PlayClip(std::string_view) override { Play(_fallback); }  // a gamepad is too coarse for them
+    void PlayClip(std::string_view) override { Play(_fallback); }  // a gamepad is too coarse for clips
     void PlayEmphasis(float amplitude, float frequency) override { Shake(amplitude, frequency, 40); }
     void PlayConstant(float amplitude, float frequency, float seconds) override {
         Shake(amplitude, frequency, static_cast<int>(seconds * 1000));
@@ -78,7 +78,7 @@ private:
         for (std::size_t i = 0; i < pattern.size(); ++i) {
             if (i % 2 == 1) Shake(1, 0.3f, pattern[i]);
             co_await RealSeconds{static_cast<float>(std::max(pattern[i], 0)) / 1000};
-            if (number != _pattern) co_return;  // another one plays
+            if (number != _pattern) co_return;  // another one is playing
             if (i + 1 == pattern.size() && repeat >= 0) i = static_cast<std::size_t>(repeat) - 1;
         }
     }

@@ -6,10 +6,10 @@
 
 namespace engine {
 
-/// What can be felt: the phone's motor, the gamepad's on a desktop.
+/// Vibration: of the phone, or of gamepads on a desktop.
 class Haptics : public OutsideService<Haptics> {
 public:
-    virtual bool Initialise() = 0;  // false: there is none, or somebody else has it
+    virtual bool Initialise() = 0;  // false: there is none, or something else is using it
     virtual void Release() = 0;
 
     /// "Selection", "Success", "Warning", "Failure", "LightImpact", "MediumImpact", "HeavyImpact", "RigidImpact",
@@ -22,9 +22,9 @@ public:
     virtual void SetClipLevel(float level) = 0;
     virtual void SetClipFrequencyShift(float shift) = 0;
 
-    // the bare motor
+    // direct control of the motor
     virtual void Vibrate(int milliseconds) = 0;
-    /// Pauses and pulses in turn, ms. `repeat`: from where it begins anew; -1: once.
+    /// Alternating pauses and pulses, ms. `repeat`: the index from which it repeats; -1: plays once.
     virtual void Vibrate(std::span<const int> pattern, int repeat) = 0;
     virtual void Cancel() = 0;
 

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-/// Something outside of the game that it talks to: a store, an ad network. On a desktop a plain stand-in has its place;
-/// it behaves like the real one and answers late, never inside the call. Tests put one there that they drive by hand,
-/// of tests/engine/services/ScriptedServices.h.
+/// A service outside the game: a store, an ad network. On a desktop a simple stand-in replaces it, which behaves like
+/// the real one and answers late, never inside the call. Tests use versions they control themselves, from
+/// tests/engine/services/ScriptedServices.h.
 template <class T> class OutsideService : public Lifetime {
 public:
     virtual ~OutsideService() = default;
@@ -19,7 +19,7 @@ public:
         if (s_current == nullptr) s_current = T::MakeEveryday().release();
         return *s_current;
     }
-    /// Instead of the one before; nothing: the stand-in again, as new.
+    /// Replaces the current one; nothing: a new stand-in.
     static void Use(Owned<T> other) { Owned<T>(std::exchange(s_current, other.release())).reset(); }
 
 private:

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-/// All is well, and nobody changed a value.
+/// Everything works, and no values have been changed.
 class DesktopRemoteData final : public RemoteData {
 public:
     Task<RemoteDependencies> CheckDependencies() override {

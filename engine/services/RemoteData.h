@@ -23,15 +23,15 @@ public:
     struct FetchInfo {
         RemoteFetchStatus Status = RemoteFetchStatus::Pending;
         RemoteFetchFailure Failure = RemoteFetchFailure::Invalid;
-        DateTime Time;          // of the last fetch that went well
-        DateTime ThrottledEnd;  // until when no further one is allowed
+        DateTime Time;          // of the last successful fetch
+        DateTime ThrottledEnd;  // no further fetch is allowed before this
     };
-    /// What it needs on this device, mended where that is possible.
+    /// Checks that its requirements are met on this device, and fixes them if possible.
     virtual Task<RemoteDependencies> CheckDependencies() = 0;
-    /// Values that are younger than that are not fetched again.
+    /// Values younger than this aren't fetched again.
     virtual Task<> Fetch(TimeSpan cacheAge) = 0;
     virtual FetchInfo LastFetch() const = 0;
-    virtual Task<> Activate() = 0;  // what was fetched holds from now on, also in later runs
+    virtual Task<> Activate() = 0;  // fetched values apply from now on, including later runs
     virtual std::vector<std::pair<std::string, std::string>> Values() const = 0;  // the active ones
 
     static Owned<RemoteData> MakeEveryday();

@@ -6,10 +6,10 @@
 
 namespace engine {
 
-/// What was told to outside services, one JSON object a line, in a file of the data folder: what a desktop has in place
-/// of their web pages.
+/// Everything sent to outside services, one JSON object per line, in a file in the data folder: the desktop's
+/// replacement for their web pages.
 struct ServiceLog {
-    static void Open(const std::string& file);  // anew; until then nothing is written
+    static void Open(const std::string& file);  // starts a new file; before that nothing is written
     /// {"time": …, "service": "analytics", "event": "level_up", "data": {"level": 3}}
     static void Write(std::string_view service, std::string_view event, const JsonObject& data = {});
 };

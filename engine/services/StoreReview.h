@@ -4,11 +4,11 @@
 
 namespace engine {
 
-/// Asks the player to judge the game in the store where he got it.
+/// Asks the player to rate the game in the store he got it from.
 class StoreReview : public OutsideService<StoreReview> {
 public:
-    virtual Task<> Request() = 0;  // fails when the store doesn't want it now
-    virtual void Launch() = 0;     // after a request that went well
+    virtual Task<> Request() = 0;  // fails if the store doesn't want it now
+    virtual void Launch() = 0;     // after a successful request
 
     static Owned<StoreReview> MakeEveryday();
 };

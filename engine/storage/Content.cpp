@@ -17,7 +17,7 @@ namespace {
 namespace fs = std::filesystem;
 
 std::string s_folder;
-std::string s_own;  // the program's, whatever a test has set
+std::string s_own;  // the program's own folder, whatever a test has set
 
 std::string FindFolder() {
     std::error_code ignored;

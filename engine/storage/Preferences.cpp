@@ -26,18 +26,18 @@ namespace {
 
 using Value = std::variant<bool, double, std::string>;
 
-constexpr double SecondsUntilNextTry = 5;  // after a write that failed
+constexpr double SecondsUntilNextTry = 5;  // after a failed write
 
 struct Store {
     OrderedMap<std::string, Value> Values;
     std::string File;
-    std::future<std::string> Writing;  // its answer: why it failed, or ""
+    std::future<std::string> Writing;  // its result: why it failed, or ""
     bool IsChanged = false;
-    bool IsFileWhole = false;  // the file there is worth a copy
+    bool IsFileWhole = false;  // the existing file is worth keeping as a copy
     double NextTry = 0;        // s of real time
 };
 Store& All() {
-    static auto& store = *new Store;  // services that die at exit may still write
+    static auto& store = *new Store;  // services destroyed at exit may still write
     return store;
 }
 
@@ -62,7 +62,7 @@ std::string TextOf(const OrderedMap<std::string, Value>& values) {
 constexpr std::string_view SumBegin = "{\n\"Checksum\": \"";
 constexpr std::size_t SumDigits = 16;
 
-std::string SumOf(std::string_view text) {  // 64 bits: whatever single byte changes, it changes
+std::string SumOf(std::string_view text) {  // 64 bits; detects any change of a single byte
     std::uint64_t sum = 0xCBF29CE484222325u;
     for (unsigned char byte : text) sum = (sum ^ byte) * 0x100000001B3u;
     char digits[SumDigits + 1];
@@ -70,7 +70,7 @@ std::string SumOf(std::string_view text) {  // 64 bits: whatever single byte cha
     return digits;
 }
 
-/// The text with its sum as one more key. The sum is of all that follows its digits.
+/// The text with its checksum added as the first key. It covers everything after its digits.
 std::string WithSum(const std::string& text) {
     std::string rest = (text == "{\n}\n" ? "\"" : "\",") + text.substr(1);
     return std::string(SumBegin) + SumOf(rest) + rest;
@@ -104,7 +104,7 @@ OrderedMap<std::string, Value> Parse(const std::string& source, const std::strin
             case JsonReader::Kind::Text:
                 values[key] = reader.ReadText();
                 break;
-            case JsonReader::Kind::Null:  // a number that was none
+            case JsonReader::Kind::Null:  // a number that was infinite or invalid
                 reader.Skip();
                 break;
             default:
@@ -118,7 +118,7 @@ OrderedMap<std::string, Value> Parse(const std::string& source, const std::strin
 
 std::string CopyOf(const std::string& file) { return file + ".last"; }
 
-/// "", or why it failed.
+/// Returns "", or why it failed.
 std::string Write(const std::string& file, const std::string& text, bool isFileWhole) {
     try {
         if (isFileWhole) KeepAs(file, CopyOf(file));
@@ -143,12 +143,12 @@ bool TakeResult(const std::string& failure) {
     return false;
 }
 
-/// Takes up how the last write ended, if there was one.
+/// Handles the result of the last write, if there was one.
 void FinishWriting() {
     if (All().Writing.valid()) TakeResult(All().Writing.get());
 }
 
-// A disk may take longer than a frame, so it is written beside the game.
+// A disk may take longer than a frame, so it is written in the background.
 void WriteChanges() {
     Store& store = All();
     if (store.Writing.valid()) {
@@ -160,7 +160,7 @@ void WriteChanges() {
     store.Writing = std::async(std::launch::async, &Write, store.File, TextOf(store.Values), store.IsFileWhole);
 }
 
-/// Keeps a damaged file under a name that nothing has yet.
+/// Moves a damaged file to an unused name.
 std::string SetAside(const std::string& file) {
     std::string aside = file + ".unreadable";
     for (int number = 2; std::filesystem::exists(aside); ++number) {
@@ -178,7 +178,7 @@ void Report(StorageTrouble trouble) {
     StorageTroubles::Add(std::move(trouble));
 }
 
-/// Goes on from the copy of the write before, and reports why; false if the copy can't be read either.
+/// Continues with the copy from before the last write, and reports why; false if the copy can't be read either.
 bool TakeCopy(const std::string& copy, StorageTrouble why) {
     try {
         All().Values = Parse(ReadWhole(copy), copy);
@@ -230,7 +230,7 @@ void Preferences::Open(std::string file) {
             }
         }
     } else if (std::filesystem::exists(copy, ignored)) {
-        // The next write but one would replace the copy, and with it all progress.
+        // Two writes later the copy would be overwritten, and all progress lost with it.
         if (!TakeCopy(copy, {StorageTrouble::Kind::Missing, file, "the file is missing"})) SetAside(copy);
     }
     All().File = std::move(file);

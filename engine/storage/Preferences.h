@@ -8,17 +8,17 @@
 
 namespace engine {
 
-/// What the player's device remembers by key: switches, settings, the saved game. Written soon after each change and at
-/// quit, as a whole: killed at any moment, the file holds the old values or the new ones. A sum in its first line tells
-/// damage, and the file as it was before the last write stands beside it. Main thread only.
+/// Values that the player's device remembers by key: switches, settings, the saved game. Written as a whole, soon after
+/// each change and at quit: even if the game is killed, the file has either the old values or the new ones. A checksum
+/// in its first line reveals damage, and a copy from before the last write is kept beside it. Main thread only.
 ///
-/// Encoded values stand under "ENC-" and their key. A value of another kind counts as absent.
+/// Encoded values are stored under "ENC-" and their key. A value of another kind counts as absent.
 struct Preferences {
-    /// Until this is called they live in memory alone. A damaged file is set aside, and the one before it taken; if
-    /// that is no better, all begins anew. `StorageTroubles` has what the player should know. A file that is there, but
-    /// may not be opened, is an error and stays untouched.
+    /// Before this is called, values are only kept in memory. A damaged file is set aside and replaced by the previous
+    /// one; if that is damaged too, everything starts afresh. `StorageTroubles` has what the player should know. An
+    /// existing file that can't be opened is an error, and stays untouched.
     static void Open(std::string file);
-    static void Close();  // written, and forgotten
+    static void Close();  // writes and forgets them
 
     static bool GetBool(std::string_view key, bool absent = false);
     static void SetBool(std::string_view key, bool value);
@@ -34,11 +34,11 @@ struct Preferences {
     static std::optional<std::string> GetEncodedText(std::string_view key);
     static void SetEncodedText(std::string_view key, std::string value);
 
-    static bool Has(std::string_view key);  // with "ENC-" for encoded ones, also in the next
+    static bool Has(std::string_view key);  // with "ENC-" for encoded ones; the same for the next function
     static std::vector<std::string> KeysWith(std::string_view beginning);
     static void Remove(std::string_view key);
     static void RemoveAll();
-    /// Back when everything is in the file; false, and said in the log, when it can't be written. Then the old file
+    /// Returns when everything is in the file; false if it can't be written, which is also logged. Then the old file
     /// stays, and later changes try again.
     static bool Flush();
 };

@@ -18,7 +18,7 @@ const ResetHook s_reset{[] { Troubles().clear(); }};
 }  // namespace
 
 void StorageTroubles::Add(StorageTrouble trouble) {
-    if (IsNotWritten(trouble)) EndNotWritten();  // one is enough, with the newest reason
+    if (IsNotWritten(trouble)) EndNotWritten();  // one is enough, with the latest reason
     Troubles().push_back(std::move(trouble));
 }
 void StorageTroubles::EndNotWritten() { std::erase_if(Troubles(), IsNotWritten); }

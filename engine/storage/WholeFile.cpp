@@ -54,7 +54,7 @@ void ReplaceFile(const std::string& path, std::string_view text) {
     try {
         OpenFile file(fresh, O_CREAT | O_TRUNC | O_WRONLY);
         file.Write(text);
-        file.Synchronise();  // or the new name could reach the disk before the new text
+        file.Synchronise();  // otherwise the new name could reach the disk before the new text
         file.Close();
     } catch (...) {
         unlink(fresh.c_str());
@@ -74,7 +74,7 @@ void ReplaceFile(const std::string& path, std::string_view text) {
 bool KeepAs(const std::string& path, const std::string& second) {
     unlink(second.c_str());
     if (link(path.c_str(), second.c_str()) == 0) return true;
-    std::error_code error;  // some file systems know no second names
+    std::error_code error;  // some file systems don't support hard links
     return std::filesystem::copy_file(path, second, std::filesystem::copy_options::overwrite_existing, error);
 }
 

@@ -4,12 +4,12 @@
 
 namespace engine {
 
-/// Puts a new file in place of an old one. Whatever happens meanwhile, the file holds all of the old text or all of the
-/// new one. An error says why it couldn't be written; then the old one is still there.
+/// Replaces a file. Whatever happens meanwhile, it contains either all of the old text or all of the new one. Throws
+/// the reason if it can't be written; then the old file is still there.
 void ReplaceFile(const std::string& path, std::string_view text);
 
-/// A second name for a file as it is now, in place of what had that name. Replacing the file leaves the second name
-/// with the old text. False when the file system can't.
+/// Gives the file as it is now a second name, replacing any file of that name. Replacing the file later leaves the old
+/// text under the second name. False if the file system can't do it.
 bool KeepAs(const std::string& path, const std::string& second);
 
 }  // namespace engine

@@ -38,7 +38,7 @@ FT_Library Library() {
     return library;
 }
 
-constexpr int FacesOfEach = 2;  // the second one has the letters that the first one lacks
+constexpr int FacesOfEach = 2;  // the second one has letters missing from the first
 
 FT_Face Face(FontStyle style, int place = 0) {
     struct File {
@@ -63,7 +63,7 @@ FT_Face Face(FontStyle style, int place = 0) {
     throw Error("The font " + std::string(file.Name) + " is missing (packages fonts-lato and fonts-dejavu-core)");
 }
 
-/// The first one that has the letter.
+/// The first font face that has the letter.
 FT_Face FaceFor(FontStyle style, char32_t letter) {
     for (int i = 0; i < FacesOfEach; ++i) {
         if (FT_Get_Char_Index(Face(style, i), letter) != 0) return Face(style, i);
@@ -206,7 +206,7 @@ GlyphAtlas::Place GlyphAtlas::Add(int width, int height, const std::uint8_t* dot
         atlas.Y += atlas.RowHeight + 1;
         atlas.RowHeight = 0;
     }
-    if (atlas.Y + height + 1 > Size) {  // full: everything that is still shown is drawn anew
+    if (atlas.Y + height + 1 > Size) {  // full: everything still visible is added again
         std::fill(atlas.Dots.begin(), atlas.Dots.end(), std::uint8_t{0});
         atlas.X = atlas.Y = 1;
         atlas.RowHeight = 0;

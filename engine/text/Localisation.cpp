@@ -42,7 +42,7 @@ const std::string* FindText(const std::vector<const Language*>& language, std::s
     return nullptr;
 }
 
-/// What a language lacks is said in English, never by the term's name.
+/// Texts missing in a language are shown in English, not as the term's name.
 std::string Say(const std::vector<const Language*>& language, std::string_view term) {
     const std::string* text = FindText(language, term);
     if (text == nullptr) text = FindText(Find(First), term);

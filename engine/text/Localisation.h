@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// The game's texts in one language: assets in content/terms/. An area may have its own, under the language's name and
-/// without the rest: they count as one.
+/// The game's texts in one language: assets in content/terms/. An area of the game may have a separate file with just
+/// the language's name and terms: they are combined.
 struct Language {
     std::string Name;  // in English: "French"
     std::string OwnName;
@@ -23,15 +23,16 @@ struct Language {
 struct Localisation {
     static std::vector<std::string> Languages();          // by their English names
     static const std::string& Current();                  // "English" at first
-    static void SetCurrent(const std::string& language);  // an unknown one speaks English
+    static void SetCurrent(const std::string& language);  // an unknown one shows English
     static Event<>& OnChanged();
 
-    static void ShowTerms(bool isOn);  // for whoever looks for a text's term; texts are shown as before when it is off
+    static void ShowTerms(bool isOn);  // shows the terms themselves, for finding the term of a text; off: back to
+                                       // normal texts
 
-    /// In English when the current language lacks it; the term itself when that does too.
+    /// In English if the current language doesn't have it; the term itself if English doesn't either.
     static std::string Translate(std::string_view term);
     static std::string Translate(std::string_view term, const std::string& language);
-    /// Puts values in the place of "{[Param1]}" and the like; each may be a term itself.
+    /// Replaces "{[Param1]}" and the like with values, which may be terms themselves.
     static std::string Fill(std::string text, std::string_view name, std::string_view value);
 };
 

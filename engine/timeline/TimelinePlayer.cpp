@@ -35,7 +35,7 @@ struct TimelinePlayers {
 
 namespace {
 
-// Before the animators: bodies stand where they should when the poses are found.
+// Before the animators, so that bodies are in place when the poses are calculated.
 const FrameHook s_advance{FramePhase::Tweens, &TimelinePlayers::AdvanceAll};
 
 }  // namespace
@@ -67,7 +67,7 @@ std::span<TimelinePlayer::Output> TimelinePlayer::Outputs() {
 float TimelinePlayer::Duration() const { return Course == nullptr ? 0 : Course->Length; }
 
 void TimelinePlayer::Play() {
-    const bool isOver = _time >= Duration();  // it may hold its last moment
+    const bool isOver = _time >= Duration();  // it may be holding its last moment
     if (Course == nullptr || (_state == State::Playing && !isOver)) return;
     if (isOver) _time = 0;
     _state = State::Playing;
@@ -89,7 +89,7 @@ void TimelinePlayer::Stop() {
 void TimelinePlayer::Show() {
     if (Course == nullptr) return;
     Outputs();
-    for (std::size_t i = 0; i < _outputs.size(); ++i) {  // showing may lead to others being bound
+    for (std::size_t i = 0; i < _outputs.size(); ++i) {  // showing one may change the bindings
         if (SceneObject* object = _outputs[i].Target.Object()) {
             _outputs[i].Source->Show(*object, GetTransform(), _time);
         }

@@ -10,10 +10,10 @@
 
 namespace engine {
 
-enum class TimelineEnd : std::uint8_t { Stops, Holds, Loops };  // holds: shows its last moment until it is stopped
+enum class TimelineEnd : std::uint8_t { Stops, Holds, Loops };  // holds: keeps showing its last moment until stopped
 DESCRIBE_ENUM(TimelineEnd, Stops, Holds, Loops)
 
-/// Plays a timeline with the objects that are bound to its tracks.
+/// Plays a timeline with the objects bound to its tracks.
 class TimelinePlayer : public Component {
 public:
     struct Binding {
@@ -29,23 +29,23 @@ public:
     const Timeline* Course = nullptr;
     std::vector<Binding> Bindings;
     TimelineEnd AtEnd = TimelineEnd::Stops;
-    bool PlaysAtOnce = false;   // when it gets active
+    bool PlaysAtOnce = false;   // on activation
     bool UsesRealTime = false;  // goes on while the game is paused
 
     std::span<Output> Outputs();  // one for each track, in order
     float Duration() const;       // s, at normal speed
 
-    void Play();   // from the start, also while it holds its end, or from where it was paused
-    void Pause();  // holds the moment
+    void Play();   // from the start, even while holding its end, or from where it was paused
+    void Pause();  // keeps showing the current moment
     void Stop();
     bool IsPlaying() const { return _state == State::Playing; }
     float Time() const { return _time; }  // s
     void SetTime(float time) { _time = time; }
-    void Show();  // the present moment at once, whether it plays or not
+    void Show();  // shows the current moment at once, even if it isn't playing
 
     float Speed() const { return _speed; }
-    void SetSpeed(float speed) { _speed = speed; }  // until it is stopped
-    /// At the end, unless it holds there, and when it is stopped before.
+    void SetSpeed(float speed) { _speed = speed; }  // until stopped
+    /// At the end, unless it holds there, and when stopped earlier.
     Event<>& OnStopped() { return _onStopped; }
 
 protected:

@@ -7,8 +7,8 @@ class Component;
 class SceneObject;
 class Transform;
 
-/// What a track moves: a scene object, its transform or one of its components. Equal to the very same thing alone, so
-/// that whoever puts other objects into a timeline finds the right track.
+/// The target of a track: a scene object, its transform or one of its components. Only equal to exactly the same thing,
+/// so code that replaces a timeline's objects finds the right track.
 class TimelineTarget {
 public:
     TimelineTarget() = default;
@@ -17,7 +17,7 @@ public:
     TimelineTarget(Transform* transform);
     TimelineTarget(Component* component);
 
-    SceneObject* Object() const;  // that it belongs to; nullptr: none, or gone
+    SceneObject* Object() const;  // its owner; nullptr: none, or gone
     bool operator==(const TimelineTarget& other) const { return _thing == other._thing; }
 
 private:

@@ -13,17 +13,17 @@ namespace engine {
 class AnimatedProperty;
 class AnimationClip;
 
-/// Moves an object on a smooth way through its keys, and sets the camera that may be on it. A body gets the speed of
-/// its way, so that wheels turn and dust flies.
+/// Moves an object on a smooth path through its keys, and controls the camera that may be on it. A body gets a matching
+/// speed, so wheels turn and dust flies.
 class PoseTrack final : public TimelineTrack {
 public:
     struct Key {
         float Time = 0;                 // s
-        Vector3 Position{0};            // m, seen from the player's object
-        Vector3 Turn{0};                // degrees; 370 is once round and 10
-        std::optional<Vector3> LookAt;  // in place of the turn: a point that it faces; all keys up to a cut have one
-        float FieldOfView = 0;          // degrees; 0: as it is
-        bool IsCut = false;             // there at once, not on the way from the key before
+        Vector3 Position{0};            // m, relative to the player's object
+        Vector3 Turn{0};                // degrees; 370 is one full turn and 10
+        std::optional<Vector3> LookAt;  // instead of the turn: a point that it faces; all keys up to a cut need one
+        float FieldOfView = 0;          // degrees; 0: unchanged
+        bool IsCut = false;             // jumps there instead of moving from the key before
         DESCRIBED(Key)
     };
     std::vector<Key> Keys;
@@ -41,19 +41,19 @@ private:
     DESCRIBED(PoseTrack)
 };
 
-/// Lets a person or thing play clips. They go over what its animator shows by itself.
+/// Makes a person or thing play clips, which override its animator.
 class AnimationTrack final : public TimelineTrack {
 public:
     struct Part {
         std::string Clip;
         float Start = 0;    // s
         float Length = 0;   // s, 0: once through the clip
-        float From = 0;     // s, where in the clip it begins
-        float Fade = 0.2f;  // s, in from what was before, and out when nothing follows at once
+        float From = 0;     // s, where it starts in the clip
+        float Fade = 0.2f;  // s, for fading in, and for fading out unless another part follows at once
         float Speed = 1;
         DESCRIBED(Part)
     };
-    std::vector<Part> Parts;  // in the order of time
+    std::vector<Part> Parts;  // in order of time
 
     float Length() const override;
     TimelineTarget Choose(SceneObject& object) const override;
@@ -65,7 +65,7 @@ private:
     DESCRIBED(AnimationTrack)
 };
 
-/// Switches an object on for some stretches of time, and off between them.
+/// Switches an object on for some periods, and off between them.
 class ActivationTrack final : public TimelineTrack {
 public:
     std::vector<Vector2> Spans;  // s: from, to
@@ -74,7 +74,7 @@ public:
     DESCRIBED(ActivationTrack)
 };
 
-/// Any property that clips can move, too: "alpha", "scale", …
+/// Any property that clips can animate: "alpha", "scale", …
 class PropertyTrack final : public TimelineTrack {
 public:
     struct Key {

@@ -10,7 +10,7 @@ namespace {
 float Bounce(float t) {
     constexpr float N = 7.5625f, D = 2.75f;
     if (t < 1 / D) return N * t * t;
-    // Each further hop is lower; its top lies in the middle between two touches of the ground.
+    // Each bounce is lower than the last; its top is halfway between two touches of the ground.
     float top = t < 2 / D ? 1.5f / D : t < 2.5f / D ? 2.25f / D : 2.625f / D;
     float height = t < 2 / D ? 0.75f : t < 2.5f / D ? 0.9375f : 0.984375f;
     return N * (t - top) * (t - top) + height;

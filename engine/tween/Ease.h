@@ -7,7 +7,7 @@ namespace engine {
 
 /// How a movement speeds up and slows down.
 enum class Ease : std::uint8_t {
-    OutQuad,  // the game's own: what nobody chose
+    OutQuad,  // the game's default
     Linear,
     InQuad,
     InOutQuad,

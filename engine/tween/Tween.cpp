@@ -33,16 +33,16 @@ struct Tween::Core {
         if (--Uses == 0) delete this;
     }
     virtual bool IsGone() const { return Life != nullptr && Life->Ended; }
-    virtual bool ChangesNothing() const { return IsGone(); }  // any more
+    virtual bool ChangesNothing() const { return IsGone(); }  // from now on
 
-    virtual void Begin() {}              // takes what it finds as its start
-    virtual void Apply(float part) = 0;  // eased: from 0 to exactly 1, and beyond them where it swings back
+    virtual void Begin() {}              // takes the current value as its start
+    virtual void Apply(float part) = 0;  // eased: from 0 to exactly 1, and beyond if it overshoots
     virtual float OnePass() const { return Length; }
     virtual void SetStart(float) { throw InvalidOperationError("Only a tween of one number can be given its start"); }
 
     float Whole() const { return Loops < 0 ? 1e30f : OnePass() * static_cast<float>(Loops); }
 
-    /// To a time since the start without delay. Backwards too.
+    /// Goes to a time since the start, not counting the delay. Also backwards.
     void Seek(float time) {
         if (IsGone()) return;
         if (!IsBegun) {
@@ -52,12 +52,12 @@ struct Tween::Core {
         float pass = OnePass();
         float whole = Whole();
         time = std::clamp(time, 0.0f, whole);
-        // A pass that is just over still shows its end.
+        // A pass that has just ended still shows its end.
         int round =
             pass <= 0 ? std::max(Loops, 1) - 1 : std::max(static_cast<int>(std::ceil((time - 1e-5f) / pass)) - 1, 0);
         float part = pass <= 0 ? 1 : std::min((time - static_cast<float>(round) * pass) / pass, 1.0f);
         if (time >= whole) part = 1;
-        for (; Round < round; ++Round) {  // whatever stood at the end of a pass happens before the next one
+        for (; Round < round; ++Round) {  // anything at the end of a pass happens before the next one
             Apply(IsYoyo && Round % 2 == 1 ? 0 : 1);
             if (!IsYoyo) NextRound();
         }
@@ -70,7 +70,7 @@ struct Tween::Core {
 
     int Uses = 0;
     float Length, Delay = 0, Time = 0;
-    float Speed = 0;  // units a second; above 0, the length follows from the way
+    float Speed = 0;  // units per second; if above 0, the length depends on the distance
     int Loops = 1, Round = 0;
     bool IsYoyo = false, IsBegun = false, IsPaused = false, IsUnscaled = false, IsNested = false, IsOver = false;
     Ease Curve = Ease::OutQuad;
@@ -92,7 +92,7 @@ float Checked(float seconds) {
     return seconds;
 }
 
-/// From what it finds to a given value; `Relative`: by that much.
+/// From the current value to a given one; `Relative`: by that much.
 template <class T, class Get, class Set> struct Change final : Core {
     Change(const Lifetime& target, T to, float seconds, Get get, Set set, bool isRelative)
         : Core(&target, Checked(seconds)), To(to), Read(get), Write(set), IsRelative(isRelative) {}
@@ -126,7 +126,7 @@ Core* MakeChange(const Lifetime& target, T to, float seconds, Get get, Set set, 
     return new Change<T, Get, Set>(target, to, seconds, get, set, isRelative);
 }
 
-/// A change of its own kind: do(part, isStart), at the start to remember what it finds.
+/// A custom change: do(part, isStart); at the start it can store the current values.
 template <class Act> struct Acting final : Core {
     Acting(const Lifetime& target, float seconds, Act act) : Core(&target, Checked(seconds)), Do(act) {}
     void Begin() override { Do(0, true); }
@@ -137,7 +137,7 @@ template <class Act> Core* MakeActing(const Lifetime& target, float seconds, Act
     return new Acting<Act>(target, seconds, act);
 }
 
-/// A callback that can be asked whether its owner is still there.
+/// A callback that knows whether its owner still exists.
 template <class... Args> struct Listener : Delegate<void(Args...)> {
     explicit Listener(Delegate<void(Args...)> callback) : Delegate<void(Args...)>(std::move(callback)) {}
     using DelegateBase::IsSilent;
@@ -176,7 +176,7 @@ struct Row final : Core {
         for (const Part& part : Parts) part.Of->Release();
     }
     float OnePass() const override { return Length; }
-    /// An endless one would go on when all that it moves is gone. Others come to their end, and tell of it.
+    /// An endless one would go on after all its targets are gone. Others reach their end, and report it.
     bool IsGone() const override { return Loops < 0 && !Parts.empty() && ChangesNothing(); }
     bool ChangesNothing() const override {
         return std::all_of(Parts.begin(), Parts.end(), [](const Part& part) { return part.Of->ChangesNothing(); });
@@ -208,7 +208,7 @@ struct Row final : Core {
         }
         Last = time;
     }
-    void NextRound() override {  // from the front again, with the values of the first time
+    void NextRound() override {  // from the start again, with the original values
         Last = 0;
         for (auto part = Parts.rbegin(); part != Parts.rend(); ++part) {
             if (part->Of->IsBegun) part->Of->Seek(0);
@@ -247,8 +247,8 @@ const ResetHook s_reset{[] {
 }  // namespace
 
 Tween::Tween(Core* core) : _core(core) {
-    _core->Hold();  // this one
-    _core->Hold();  // the list
+    _core->Hold();  // for this handle
+    _core->Hold();  // for the list
     Running().push_back(core);
 }
 Tween::Tween(Core& running, int) : _core(&running) { _core->Hold(); }
@@ -266,7 +266,7 @@ Tween::~Tween() {
 
 void Tween::UpdateAll() {
     auto& running = Running();
-    // Tweens that a callback makes start in the next frame.
+    // Tweens made in a callback start in the next frame.
     for (std::size_t i = 0, count = running.size(); i < count && i < running.size(); ++i) {
         Core& core = *running[i];
         core.Hold();
@@ -290,7 +290,7 @@ void Tween::UpdateAll() {
     running.resize(kept);
 }
 
-// ---- what can be changed
+// ---- kinds of changes
 
 Tween Tween::Move(Transform& t, Vector3 to, float seconds) {
     return Tween(MakeChange(
@@ -330,7 +330,7 @@ Tween Tween::Scale(Transform& t, Vector3 to, float seconds) {
         t, to, seconds, [&t] { return t.LocalScale(); }, [&t](Vector3 v) { t.SetLocalScale(v); }));
 }
 Tween Tween::PunchScale(Transform& t, Vector3 size, float seconds, int vibrato, float elasticity) {
-    // So many half swings a second, each long enough to be seen: out and a little back at least.
+    // This many half swings per second, each long enough to be seen: at least out and a little back.
     const float swings = std::max(std::floor(static_cast<float>(vibrato) * seconds), 2.0f);
     Tween tween(
         MakeActing(t, seconds, [&t, size, swings, elasticity, from = Vector3{1}](float part, bool isStart) mutable {
@@ -463,7 +463,7 @@ void Tween::Play() {
 void Tween::Kill(bool complete) {
     if (!IsActive()) return;
     Tween kept = *this;
-    // An endless one has no end to go to: it stays where it is.
+    // An endless one has no end to jump to, so it stays where it is.
     if (complete && _core->Loops > 0) kept._core->Seek(kept._core->Whole());
     End(*kept._core, complete);
 }

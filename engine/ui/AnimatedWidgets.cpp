@@ -1,4 +1,4 @@
-// What clips can move in windows, beside place-free scale, rotation and active.
+// Properties of windows that clips can animate, besides scale, rotation and active.
 #include "engine/animation/AnimatedProperty.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-// Canvas units, against the anchors.
+// Canvas units, relative to the anchors.
 const AnimatedProperty place{"place", [](SceneObject& object, Vector3 values) {
                                  if (UiTransform* rect = object.GetUiTransform()) {
                                      rect->AnchoredPosition = {values.x, values.y};
@@ -17,7 +17,7 @@ const AnimatedProperty place{"place", [](SceneObject& object, Vector3 values) {
 const AnimatedProperty size{"size", [](SceneObject& object, Vector3 values) {
                                 if (UiTransform* rect = object.GetUiTransform()) rect->SetSize({values.x, values.y});
                             }};
-// Of the whole group where there is one, else of this widget alone.
+// Of the whole group if there is one, otherwise of this widget.
 const AnimatedProperty alpha{"alpha", [](SceneObject& object, Vector3 values) {
                                  if (auto* group = object.Get<CanvasGroup>()) {
                                      group->Alpha = values.x;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Tells when it was clicked, and sinks a little under the finger.
+/// Reports clicks, and sinks slightly under the finger.
 class Button : public Component,
                public IPointerDownHandler,
                public IPointerUpHandler,
@@ -15,10 +15,10 @@ class Button : public Component,
 public:
     bool IsInteractable = true;
     float PressedScale = 0.95f;
-    float DisabledAlpha = 0.45f;  // of its group, when it has one
+    float DisabledAlpha = 0.45f;  // of its group, if it has one
 
     Event<>& OnClick() { return _onClick; }
-    static Event<>& OnAnyClick();  // for what all buttons have in common, like their sound
+    static Event<>& OnAnyClick();  // for things common to all buttons, like their sound
     bool IsPressed() const { return _isPressed; }
     void SetInteractable(bool interactable);
 

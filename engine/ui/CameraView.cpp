@@ -16,7 +16,7 @@ void CameraView::OnLateUpdate() {
     Camera* camera = Camera::OffScreen();
     const auto* canvas = Object().GetInParents<Canvas>(true);
     if (camera == nullptr || canvas == nullptr) return;
-    // Twice as many dots as are shown: smooth edges.
+    // Twice the resolution: smooth edges.
     const Vector2 size = Rect().LocalRect().Size * (canvas->ScaleFactor() * 2);
     camera->SetPictureSize(static_cast<int>(std::lround(size.x)), static_cast<int>(std::lround(size.y)));
 }

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-/// Shows what the camera that is off the screen sees, between what a window draws before and after it. Where nothing
-/// stands before that camera the window shows through, if its background is see-through.
+/// Shows the picture of the off-screen camera, between the parts of a window drawn before and after it. If the camera's
+/// background is see-through, the window shows behind its objects.
 class CameraView : public Graphic {
 public:
     void Draw(UiBatch& batch) const override;

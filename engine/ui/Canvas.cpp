@@ -51,7 +51,7 @@ bool Canvas::IsRoot() const {
     return rect != nullptr && rect->UiParent() == nullptr;
 }
 float Canvas::ScaleFactor() const {
-    constexpr float LeastWidth = 1920;  // canvas units: windows are made for that
+    constexpr float LeastWidth = 1920;  // canvas units: the width that windows are made for
     return std::min(static_cast<float>(Screen::Height()) / Height, static_cast<float>(Screen::Width()) / LeastWidth);
 }
 Event<>& Canvas::WillLayout() { return All().WillLayout; }

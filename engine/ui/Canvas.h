@@ -7,21 +7,20 @@ namespace engine {
 
 class UiTransform;
 
-/// A root canvas covers the screen; SceneObject::CreateCanvas makes one. A nested one may take a place of its own in
-/// the drawing order.
+/// A root canvas covers the screen; SceneObject::CreateCanvas makes one. A nested one can have its own place in the
+/// drawing order.
 class Canvas : public Component {
 public:
-    static constexpr float Height = 1080;  // canvas units; more where the screen is narrower than 16:9
+    static constexpr float Height = 1080;  // canvas units; more if the screen is narrower than 16:9
     bool OverridesSorting = false;
     int Order = 0;
 
     Canvas();
     ~Canvas() override;
     bool IsRoot() const;
-    float ScaleFactor() const;  // pixels of a canvas unit
+    float ScaleFactor() const;  // pixels per canvas unit
 
-    /// Once per frame, also without a picture: before sizes and places are worked out, and before the windows are
-    /// drawn.
+    /// Once per frame, even without a picture: before the layout is calculated, and before the windows are drawn.
     static Event<>& WillLayout();
     static Event<>& WillDraw();
     static void LayoutNow();
@@ -29,17 +28,17 @@ public:
     DESCRIBED(Canvas)
 };
 
-/// Opacity and touch for all below it.
+/// Opacity and touchability of everything below it.
 class CanvasGroup : public Component {
 public:
     float Alpha = 1;
     bool IsInteractable = true;
-    bool BlocksTouches = true;  // false: fingers go through
+    bool BlocksTouches = true;  // false: touches go through
     bool IgnoresParents = false;
-    float FadeTime = 0;  // s in which it comes into sight when it is switched on, and out of it when switched off
+    float FadeTime = 0;  // s, to fade in when switched on, and out when switched off
     CanvasGroup();
     ~CanvasGroup() override;
-    float Presence() const;  // 0..1, of that fade
+    float Presence() const;  // 0..1, the state of that fade
 
 protected:
     void OnEnabled() override { _switchedAt = Now(); }
@@ -51,10 +50,10 @@ private:
     DESCRIBED(CanvasGroup)
 };
 
-/// Cuts off what its children draw outside of it. Turned, it turns the cut too.
+/// Clips everything its children draw outside of it. If rotated, so is the clipping.
 class Mask : public Component {
 public:
-    float Radius = 0;  // of the corners, canvas units; a large one makes it round
+    float Radius = 0;  // of the corners, canvas units; a large one makes it circular
     Mask();
     ~Mask() override;
     DESCRIBED(Mask)

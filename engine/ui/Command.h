@@ -9,13 +9,13 @@
 
 namespace engine {
 
-/// Not an Event: adding an equal listener moves it to the end, and one removed during a run is still called in that
-/// run.
+/// Unlike with an Event, adding an equal listener moves it to the end, and one removed during a run is still called in
+/// that run.
 template <class... Args> class Command : public Lifetime {
 public:
     using Listener = Delegate<void(Args...)>;
     void Execute(Args... args) const {
-        auto listeners = _listeners;  // a change replaces the list, so this one stays as it is
+        auto listeners = _listeners;  // changes replace the list, so this copy stays as it is
         if (listeners == nullptr) return;
         for (const Listener& listener : *listeners) listener(args...);
     }

@@ -36,10 +36,10 @@ struct State {
     std::vector<Group> Groups;
     std::string Code, Typed;
     bool IsVisible = false;
-    bool WasLocked = false;                    // the pointer, before the panel was shown
-    std::array<bool, 3> IsDown{}, WentDown{};  // its buttons; a short click lies between two frames
+    bool WasLocked = false;                    // the pointer's state before the panel was opened
+    std::array<bool, 3> IsDown{}, WentDown{};  // its buttons; a short click may happen between two frames
     bool ShowsErrors = false;
-    std::string Error;       // the latest one of the log
+    std::string Error;       // the latest one in the log
     double ErrorsUntil = 0;  // s of real time
 
     bool IsErrorShown() const { return ShowsErrors && Clock::PreciseRealTime() < ErrorsUntil; }
@@ -98,7 +98,7 @@ struct Line {
 };
 
 void ShowOptions() {
-    // An option may add or remove others, so the lines are those of the frame's start.
+    // An option may add or remove others, so it uses a copy of the list.
     for (const Group& group : std::vector<Group>(All().Groups)) {
         if (!ImGui::CollapsingHeader(group.Name.c_str())) continue;
         ImGui::PushID(group.Name.c_str());
@@ -186,7 +186,7 @@ void RunPanel() {
 }
 const FrameHook s_run{FramePhase::Input, &RunPanel};
 
-// ---- its picture
+// ---- drawing
 
 unsigned MakeFontTexture() {
     unsigned char* pixels = nullptr;
@@ -285,7 +285,7 @@ Task<> SetOption(ScriptArguments arguments) {
         return group == nullptr ? nullptr : FindOption(*group, arguments.Text(1));
     };
     const DebugOption* option = find();
-    if (option == nullptr && !DebugPanel::IsVisible()) {  // the game fills the panel when it is first shown
+    if (option == nullptr && !DebugPanel::IsVisible()) {  // the game fills the panel when it is first opened
         DebugPanel::Show();
         DebugPanel::Hide();
         option = find();
@@ -327,7 +327,7 @@ void DebugPanel::Remove(std::string_view group, std::string_view name) {
 void DebugPanel::Show() {
     if (All().IsVisible) return;
     All().IsVisible = true;
-    InputControls::ReleaseAll();  // what is let go over the panel would count as held
+    InputControls::ReleaseAll();  // buttons released over the panel would otherwise count as held
     All().WasLocked = Pointers::IsLocked();
     Pointers::SetLocked(false);
     OnVisibilityChanged()(true);

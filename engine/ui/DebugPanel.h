@@ -13,21 +13,21 @@ namespace engine {
 
 template <class T> struct DebugValue {
     Delegate<T()> Read;
-    Delegate<void(T)> Write;  // none: it is only shown
+    Delegate<void(T)> Write;  // none: read-only
 };
 
-/// One line of the debug panel: a value that can be changed while the game runs, or a button.
+/// A line of the debug panel: a value that can be changed while the game runs, or a button.
 struct DebugOption {
     std::string Name;
     std::variant<DebugValue<bool>, DebugValue<int>, DebugValue<float>, DebugValue<std::string>, Delegate<void()>> What;
-    Delegate<std::vector<std::string>()> Choices = nullptr;  // of a text; none: it is typed
+    Delegate<std::vector<std::string>()> Choices = nullptr;  // for a text; none: free input
 };
 
-/// A window for developers that lies over the game, with options by group. What belongs to an object that is gone
-/// shows nothing and does nothing. Play scripts reach the same options: "option GROUP NAME VALUE".
+/// A window over the game for developers, with options in groups. An option whose object is gone shows and does
+/// nothing. Play scripts use the same options: "option GROUP NAME VALUE".
 struct DebugPanel {
-    /// Groups stand by their order; an option stands behind those that its group has, or takes the place of its
-    /// namesake.
+    /// Groups are sorted by their order; an option is added at the end of its group, or replaces the one of the same
+    /// name.
     static void Add(std::string_view group, int order, DebugOption option);
     static void Remove(std::string_view group, std::string_view name);
 
@@ -35,15 +35,15 @@ struct DebugPanel {
     static void Hide();
     static bool IsVisible();
     static Event<bool>& OnVisibilityChanged();
-    /// What has to be typed, once in a run, before the options are shown. Empty, as at the start: nothing.
+    /// The code to type, once per run, before the options are shown. Initially empty: none is needed.
     static void SetEntryCode(std::string code);
     static bool AsksForEntryCode();
 
-    /// Off at first. On: each new error of the log is shown for some seconds, also while the panel is hidden.
+    /// Initially off. On: each new error in the log is shown for some seconds, even while the panel is hidden.
     static bool ShowsErrors();
     static void SetShowsErrors(bool isOn);
 
-    /// Whether the event is meant for the panel, and so not for the game.
+    /// Whether the panel handles the event, so the game mustn't.
     static bool Takes(const SDL_Event& event);
 };
 

@@ -9,20 +9,20 @@
 
 namespace engine {
 
-/// One frame of two fingers that move apart or together. The mouse's wheel does the same, with both at the pointer.
+/// One frame of two fingers moving apart or together. The mouse wheel does the same, with both at the pointer.
 struct Pinch {
-    float Scale = 1;  // distance against that of the frame before
+    float Scale = 1;  // distance relative to the frame before
     struct Finger {
         Vector2 Position{0}, Movement{0};  // pixels
     } First, Second;
 };
 
-/// Understands what fingers do on its rectangle: taps, pinches and drags. The last two may go on together.
+/// Recognises finger gestures on its rectangle: taps, pinches and drags. The last two may happen together.
 class GestureArea : public Component, public IPointerDownHandler, public IPointerUpHandler, public IScrollHandler {
 public:
-    float DragThreshold = 0.05f;  // inches until a touch is a drag
+    float DragThreshold = 0.05f;  // inches after which a touch is a drag
 
-    Event<Vector2>& OnTapped() { return _onTapped; }  // where, when the finger has left
+    Event<Vector2>& OnTapped() { return _onTapped; }  // the place, once the finger is lifted
     Event<const Pinch&>& OnPinching() { return _onPinching; }
     Event<>& OnPinched() { return _onPinched; }
     Event<Vector2>& OnDragging() { return _onDragging; }  // pixels since the frame before
@@ -40,8 +40,8 @@ private:
     void EndPinch();
     void EndDrag();
 
-    std::vector<int> _fingers;  // in the order in which they came
-    Vector2 _way{0};            // of all together, since the first came
+    std::vector<int> _fingers;  // in the order they touched
+    Vector2 _way{0};            // of all together, since the first touch
     float _start = 0;           // s
     bool _canBeTap = false, _isPinching = false, _isDragging = false;
     Event<Vector2> _onTapped, _onDragging;

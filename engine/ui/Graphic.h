@@ -9,11 +9,11 @@ namespace engine {
 class UiBatch;
 class UiTransform;
 
-/// Something that a window shows.
+/// Something visible in a window.
 class Graphic : public Component {
 public:
     engine::Color Color;
-    bool IsDrawn = true;  // its children are drawn all the same
+    bool IsDrawn = true;  // its children are drawn in any case
     bool IsTouchable = true;
     bool IsCutByMasks = true;
 
@@ -24,7 +24,7 @@ public:
     void SetAlpha(float alpha) { Color.A = alpha; }
 
     virtual void Draw(UiBatch& batch) const = 0;
-    /// The size that shows it whole; the height may depend on the width that it gets. Below 0: it has no wish.
+    /// The size needed to show all of it; the height may depend on the width it gets. Below 0: no preference.
     virtual float PreferredWidth() const { return -1; }
     virtual float PreferredHeight(float /*width*/) const { return -1; }
 

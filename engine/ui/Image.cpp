@@ -19,7 +19,7 @@ void Image::SetNativeSize() {
 
 namespace {
 
-/// With a little white over it; what can't be seen stays so.
+/// Brightened with a little white, unless it is invisible.
 Color Lit(Color color) {
     constexpr float Sheen = 0.14f;
     if (color.A <= 0) return color;
@@ -73,7 +73,7 @@ BoxStyle StyleOf(const Image& image, Vector2 size) {
     style.BorderColor = image.BorderColor;
     style.Shadow = image.Shadow;
     style.RingWidth = image.RingWidth;
-    if (image.Sprite.Value()) {  // one that nobody has drawn yet
+    if (image.Sprite.Value()) {  // a sprite without a drawing yet
         style.Radius = std::min(size.x, size.y) * 0.2f;
         style.Top.A *= 0.25f;
         style.Bottom.A *= 0.25f;

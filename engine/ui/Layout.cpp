@@ -36,7 +36,7 @@ struct Part {
     float Wish, Size;
 };
 
-/// Gives each its wish; what is missing is taken from those above their least size, what is left goes to the flexible.
+/// Gives each its preferred size; a shortage is taken from those above their minimum, a surplus goes to flexible ones.
 void Share(ShortList<Part>& parts, float room, int axis, bool expands) {
     float sum = 0, flexible = 0, spare = 0;
     for (Part& part : parts) {

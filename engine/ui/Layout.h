@@ -9,19 +9,19 @@ class UiTransform;
 
 enum class LayoutKind : std::uint8_t { Column, Row, Grid };
 DESCRIBE_ENUM(LayoutKind, Column, Row, Grid)
-enum class LayoutAlign : std::uint8_t { Start, Centre, End };  // from the left, from above
+enum class LayoutAlign : std::uint8_t { Start, Centre, End };  // from the left, from the top
 DESCRIBE_ENUM(LayoutAlign, Start, Centre, End)
 
 /// Places its children one after another.
 class LayoutGroup : public Component {
 public:
     LayoutKind Kind = LayoutKind::Column;
-    float Left = 0, Right = 0, Top = 0, Bottom = 0;  // free room at the edges, canvas units
+    float Left = 0, Right = 0, Top = 0, Bottom = 0;  // padding, canvas units
     float Gap = 0;
     LayoutAlign AlignX = LayoutAlign::Centre, AlignY = LayoutAlign::Centre;
-    bool ControlsWidth = true, ControlsHeight = true;  // children get the size that they wish for
-    bool ExpandsWidth = false, ExpandsHeight = false;  // and what is left over
-    Vector2 Cell{100};                                 // of a grid
+    bool ControlsWidth = true, ControlsHeight = true;  // children get their preferred size
+    bool ExpandsWidth = false, ExpandsHeight = false;  // and share the remaining room
+    Vector2 Cell{100};                                 // for a grid
     int Columns = 0;                                   // 0: as many as fit
 
     LayoutGroup();
@@ -33,15 +33,15 @@ public:
     DESCRIBED(LayoutGroup)
 };
 
-/// Tells layout groups more than the contents do; and may let its own size follow the contents.
+/// Sizes for layout groups that differ from those of the contents; can also adapt its own size to the contents.
 class LayoutElement : public Component {
 public:
     Vector2 Min{0};
-    Vector2 Preferred{-1};  // below 0: what the contents wish for
-    Vector2 Flexible{0};    // share of what is left over
+    Vector2 Preferred{-1};  // below 0: that of the contents
+    Vector2 Flexible{0};    // share of the remaining room
     bool IsIgnored = false;
     bool FitsWidth = false, FitsHeight = false;
-    float Aspect = 0;  // width by height that is kept inside the parent; 0: none
+    float Aspect = 0;  // width divided by height, kept while fitting into the parent; 0: none
 
     LayoutElement();
     ~LayoutElement() override;
@@ -51,7 +51,7 @@ public:
 struct UiLayout {
     static float PreferredWidth(const UiTransform& node);
     static float PreferredHeight(const UiTransform& node, float width);
-    /// Sizes and places of the node and all below it.
+    /// Calculates sizes and places of the node and everything below it.
     static void Arrange(UiTransform& node);
 };
 

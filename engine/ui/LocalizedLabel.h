@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Shows a term in the current language, on the text of its own object.
+/// Shows a term in the current language, using the text on the same object.
 class LocalizedLabel : public Component {
 public:
     std::string Term;

@@ -7,8 +7,9 @@ namespace engine {
 
 class UiTransform;
 
-/// What a finger or the mouse does to a window. It goes to the touched object, or to its nearest parent that listens:
-/// a component of one of the classes below. Also called directly by those who pass an event on.
+/// An action of a finger or the mouse on a window. It goes to the touched object, or to its nearest parent that
+/// listens: a component with one of the interfaces below. Components may also pass events on by calling these
+/// themselves.
 struct PointerEvent {
     int Id = 0;  // 0: mouse; fingers from 1
     PointerButton Button = PointerButton::Left;
@@ -24,10 +25,10 @@ struct PointerEvent {
 struct IPointerDownHandler {
     virtual ~IPointerDownHandler() = default;
     virtual void OnPointerDown(const PointerEvent& event) = 0;
-    /// True for a stick or a pedal: it takes a finger that lay there before it appeared, as after a scene.
+    /// True for sticks and pedals: they accept a finger that was already there when they appeared, as after a cutscene.
     virtual bool TakesRestingFingers() const { return false; }
 };
-struct IPointerUpHandler {  // goes to who took the down
+struct IPointerUpHandler {  // goes to the object that received the down
     virtual ~IPointerUpHandler() = default;
     virtual void OnPointerUp(const PointerEvent& event) = 0;
 };
@@ -35,7 +36,7 @@ struct IPointerExitHandler {  // the finger left it while down; an up may still 
     virtual ~IPointerExitHandler() = default;
     virtual void OnPointerExit(const PointerEvent& event) = 0;
 };
-struct IPointerClickHandler {  // down and up on the same one
+struct IPointerClickHandler {  // down and up on the same object
     virtual ~IPointerClickHandler() = default;
     virtual void OnPointerClick(const PointerEvent& event) = 0;
 };
@@ -57,9 +58,9 @@ struct IScrollHandler {
 };
 
 struct UiInput {
-    static float DragThreshold();  // pixels until a touch is a drag
+    static float DragThreshold();  // pixels after which a touch is a drag
     static void SetDragThreshold(float pixels);
-    static bool IsOverUi(int pointer);  // its touch began on a window, or it hovers over one
+    static bool IsOverUi(int pointer);  // its touch began on a window, or it is hovering over one
     static UiTransform* Selected();     // set by a press
 };
 

@@ -5,10 +5,10 @@
 
 namespace engine {
 
-/// The part of the screen that no notch and no round corner covers; a desktop shows all of it.
+/// The part of the screen not covered by notches or rounded corners; on a desktop, all of it.
 struct SafeArea {
     static Rect Get();                            // pixels, from below
-    static void Set(std::optional<Rect> pixels);  // told by whoever knows the device; nothing: the whole screen
+    static void Set(std::optional<Rect> pixels);  // called by code that knows the device; nothing: the whole screen
 };
 
 }  // namespace engine

@@ -3,11 +3,11 @@
 
 namespace engine {
 
-/// A ring of equal parts with gaps between them: rounds in a gun, charges of a skill. It is emptied from its end on.
+/// A ring of equal parts with gaps between them: rounds in a gun, charges of a skill. It empties from the end.
 class SegmentedBar : public Graphic {
 public:
     float SegmentCount = 8;
-    float RemovedSegments = 0;  // a part of one, too
+    float RemovedSegments = 0;  // may be fractional
     float Width = 8;            // of the ring, canvas units
     float Gap = 5;              // between its parts, canvas units
     float From = 0, To = 1;     // where the ring begins and ends, in turns from the top

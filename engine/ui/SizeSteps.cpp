@@ -1,4 +1,4 @@
-// How large things are on the player's screen, for play scripts.
+// Queries of play scripts for the size of things on the player's screen.
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -26,7 +26,7 @@ namespace {
 float Millimetres(float pixels) { return pixels / std::max(Device::DotsPerInch(), 1.0f) * 25.4f; }
 std::string Figure(float millimetres) { return Format("{0:0.0}", millimetres); }
 
-/// Where a finger presses it: everything that takes touches for it.
+/// The area where a finger presses a button: everything that takes touches for it.
 struct PressedArea {
     const SceneObject* Button;
     Vector2 Low, High;  // pixels
@@ -77,7 +77,7 @@ std::string DescribeTight(IObjectResolver&, std::string_view) {
     constexpr float Narrow = 8, Near = 2, Rounding = 0.05f;  // mm
     const float whole = static_cast<float>(Screen::Width()) * 0.9f;
     std::vector<PressedArea> areas = PressedAreas();
-    std::erase_if(areas, [=](const PressedArea& area) { return area.Size().x > whole; });  // a tap anywhere
+    std::erase_if(areas, [=](const PressedArea& area) { return area.Size().x > whole; });  // those that react anywhere
     std::string found;
     for (const PressedArea& area : areas) {
         const PressedArea* next = nullptr;

@@ -47,7 +47,7 @@ void Slider::Follow(const PointerEvent& event) {
     SetValue(Min + (Max - Min) * std::clamp((local.x - bounds.Min.x) / std::max(bounds.Size.x, 1e-3f), 0.0f, 1.0f));
 }
 
-// ---- scrolling. The content hangs from the view's upper left corner; its anchored position is how far it was moved.
+// ---- scrolling. The content's origin is the view's upper left corner; its anchored position is how far it was moved.
 
 Vector2 ScrollView::Room() const {
     Vector2 view = Object().GetUiTransform()->Size(), inner = content->AsUi()->Size();
@@ -88,7 +88,7 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     Vector2& place = content->AsUi()->AnchoredPosition;
     Vector2 beyond = glm::abs(Beyond(place + move));
     for (int i = 0; i < 2; ++i) {
-        if (beyond[i] > 0) move[i] *= 0.4f;  // it resists
+        if (beyond[i] > 0) move[i] *= 0.4f;  // the content resists
     }
     place += move;
     if (Clock::RealDelta() > 0) _speed = glm::mix(_speed, move / Clock::RealDelta(), 0.5f);
@@ -111,7 +111,7 @@ bool ScrollView::IsTouchedNow() const {
 void ScrollView::OnUpdate() {
     float time = Clock::RealDelta();
     const bool isHeldStill = _isDragged && !std::exchange(_isCarried, false);
-    if (isHeldStill) _speed *= std::exp(-time / 0.04f);  // it stays where the finger leaves it
+    if (isHeldStill) _speed *= std::exp(-time / 0.04f);  // it stays where the finger released it
     if (_isDragged || content == nullptr || content->AsUi() == nullptr) return;
     if (IsTouchedNow()) _speed = Vector2{0};
     Vector2& place = content->AsUi()->AnchoredPosition;

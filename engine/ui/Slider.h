@@ -13,10 +13,10 @@ public:
     float Min = 0, Max = 1;
     bool IsInteractable = true;
     Ref<Image> fill;        // grows with the value
-    Ref<Transform> handle;  // stands at its end
+    Ref<Transform> handle;  // at the end of the fill
 
     float Value() const { return _value; }
-    void SetValue(float value);  // told too, but for an equal one
+    void SetValue(float value);  // also reported, unless equal
     float NormalizedValue() const { return Max > Min ? (_value - Min) / (Max - Min) : 0; }
     Event<float>& OnChanged() { return _onChanged; }
 
@@ -34,8 +34,8 @@ private:
     DESCRIBED(Slider)
 };
 
-/// Moves its content under the finger, on with its speed when that leaves, and back when it went too far. The next
-/// touch holds it.
+/// Moves its content with the finger, lets it glide on afterwards, and pulls it back if it went too far. A new touch
+/// stops it.
 class ScrollView : public Component,
                    public IBeginDragHandler,
                    public IDragHandler,
@@ -44,11 +44,11 @@ class ScrollView : public Component,
 public:
     Transform* content = nullptr;
     bool IsHorizontal = false, IsVertical = true;
-    float WheelStep = 90;  // canvas units a notch
+    float WheelStep = 90;  // canvas units per notch
 
     float Position() const;  // 1: at the top, or at the left; 0: at the other end
     void SetPosition(float position);
-    Vector2 Room() const;  // by which the content is larger
+    Vector2 Room() const;  // how much larger the content is
     void StopMoving() { _speed = Vector2{0}; }
 
     void OnBeginDrag(const PointerEvent& event) override;
@@ -60,11 +60,11 @@ protected:
     void OnUpdate() override;
 
 private:
-    Vector2 Beyond(Vector2 place) const;  // how far that would be too far
+    Vector2 Beyond(Vector2 place) const;  // how far this place is out of range
     bool IsTouchedNow() const;
-    Vector2 _speed{0};  // canvas units a second
+    Vector2 _speed{0};  // canvas units per second
     bool _isDragged = false;
-    bool _isCarried = false;  // the finger has moved in this frame
+    bool _isCarried = false;  // the finger moved in this frame
     DESCRIBED(ScrollView)
 };
 

@@ -7,20 +7,20 @@
 
 namespace engine {
 
-/// A picture for windows and signs, by the name that the theme gives it. Missing: none.
+/// A picture for windows and signs, by its name in the theme. Missing: none.
 struct Sprite : EntityId<Sprite> {
     using EntityId::EntityId;
 };
 /// How a sprite is drawn: an asset, or one of the theme's icons.
 struct SpriteDrawing {
     std::string Path;  // "M 12 2 L …" in a square of 24, y down
-    Color Tone;        // times the image's own colour
+    Color Tone;        // multiplies the image's own colour
     DESCRIBED(SpriteDrawing)
 };
-/// nullptr: nobody has drawn it yet.
+/// nullptr: it hasn't been drawn yet.
 const SpriteDrawing* DrawingOf(const Sprite& sprite);
 
-/// Moving pictures for windows, by name. Missing: none.
+/// An animation for windows, by name. Missing: none.
 struct VideoClip : EntityId<VideoClip> {
     using EntityId::EntityId;
 };

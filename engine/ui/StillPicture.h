@@ -5,13 +5,13 @@
 
 namespace engine {
 
-/// A painted picture for windows: content/pictures/NAME.png. Read when it is first seen, kept from then on.
+/// A painted picture for windows: content/pictures/NAME.png. Loaded when first shown, and then kept.
 struct StillPicture {
     int Width = 0, Height = 0;
-    std::vector<std::uint8_t> Pixels;  // red, green, blue, alpha; the top row first; empty once the screen has it
-    unsigned Texture = 0;              // 0: not on the screen yet
+    std::vector<std::uint8_t> Pixels;  // red, green, blue, alpha; top row first; empty once uploaded
+    unsigned Texture = 0;              // 0: not uploaded yet
 
-    static StillPicture* Find(std::string_view name);  // nullptr when there is none
+    static StillPicture* Find(std::string_view name);  // nullptr if there is none
 };
 
 }  // namespace engine

@@ -12,10 +12,11 @@
 namespace engine {
 namespace {
 
-constexpr int MeasureSize = 64;  // pixels at which letters are measured: layout must not change with the window's size
+constexpr int MeasureSize = 64;  // pixels; letters are measured at this size, so the layout doesn't depend on the
+                                 // window's size
 
 struct Look {
-    float Size, Spacing = 0;  // Spacing: every letter this wide
+    float Size, Spacing = 0;  // Spacing: a fixed width for every letter
     FontStyle Style;
     Color Tint;
     bool HasTint = false, IsSlanted = false;
@@ -67,7 +68,7 @@ void Text::SetNumber(std::string_view before, std::int64_t number, std::string_v
     Value.assign(before).append(digits, end).append(after);
 }
 
-/// Goes through a text once and breaks it into lines, and those into pieces of one look.
+/// Goes through a text once and breaks it into lines, and those into pieces with the same look.
 class Text::Breaker {
 public:
     Breaker(Broken& broken, bool hasTags)
@@ -97,7 +98,7 @@ public:
     }
 
 private:
-    /// How it stood at a blank.
+    /// The state at a blank.
     struct Blank {
         std::size_t At = std::string::npos, PieceFrom = 0, Pieces = 0;
         float X = 0;
@@ -124,7 +125,7 @@ private:
         _x = 0;
         _blank.At = std::string::npos;
     }
-    /// At the line's last blank, also when tags came since; without one before the letter that has no room.
+    /// At the line's last blank, even if tags followed; without one, before the letter that doesn't fit.
     void BreakLine(std::size_t letter) {
         if (_blank.At == std::string::npos) {
             EndPiece(letter, _x);
@@ -140,7 +141,7 @@ private:
         EndLine();
     }
 
-    /// False: a lone "<" is a letter.
+    /// False: a single "<" is just a letter.
     bool ReadTag() {
         const std::size_t close = _text.find('>', _at);
         if (close == std::string::npos) return false;
@@ -213,8 +214,8 @@ private:
     std::size_t _lineFirst = 0;  // piece
     float _x = 0;                // canvas units, in the line
     Look _look;
-    std::vector<Look> _outer;  // those of the tags around
-    Blank _blank;              // the line's last one
+    std::vector<Look> _outer;  // of the enclosing tags
+    Blank _blank;              // the last one in the line
 };
 
 const Text::Broken& Text::Break(float width) const {

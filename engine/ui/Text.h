@@ -13,8 +13,8 @@ enum class TextAlign : std::uint8_t { Left, Centre, Right };
 DESCRIBE_ENUM(TextAlign, Left, Centre, Right)
 DESCRIBE_ENUM(FontStyle, Plain, Bold, Mono)
 
-/// Letters, in lines that break at blanks. Tags: <b> <i> <color=#rrggbbaa> <alpha=#aa> <size=28px> <size=75%>
-/// <sprite=0> <mspace=0.6em>, each ended by </…>. Hidden text keeps its space.
+/// Text, with lines broken at blanks. Tags: <b> <i> <color=#rrggbbaa> <alpha=#aa> <size=28px> <size=75%> <sprite=0>
+/// <mspace=0.6em>, each closed by </…>. Hidden text keeps its space.
 class Text : public Graphic {
 public:
     std::string Value;
@@ -24,8 +24,8 @@ public:
     TextAlign Upright = TextAlign::Centre;  // Left: at the top
     bool Wraps = true;
     bool HasTags = true;
-    float Outline = 0;                    // 0..1, a dark rim for text over the world
-    std::vector<engine::Sprite> Sprites;  // of <sprite=0>
+    float Outline = 0;                    // 0..1, a dark outline for text over the world
+    std::vector<engine::Sprite> Sprites;  // for <sprite=0>
 
     void SetText(std::string_view text);
     void SetText(std::string text) { SetText(std::string_view(text)); }
@@ -37,7 +37,7 @@ public:
     float PreferredHeight(float width) const override;
 
 private:
-    struct Piece {  // letters of one look, in one line
+    struct Piece {  // letters with the same look, in one line
         std::size_t From = 0, To = 0;
         float X = 0, Width = 0;  // canvas units
         float Size = 0, Spacing = 0;
@@ -59,7 +59,7 @@ private:
     };
     class Breaker;
     const Broken& Break(float width) const;
-    mutable Broken _broken[2];  // for the preferred size, and for the size that it has
+    mutable Broken _broken[2];  // for the preferred size, and for its actual size
 
     DESCRIBED(Text)
 };

@@ -12,21 +12,22 @@ namespace engine {
 
 /// How a box is filled.
 struct BoxStyle {
-    Color Top, Bottom;  // a gradient from above
-    float Radius = 0;   // canvas units, as all of them
+    Color Top, Bottom;  // a gradient from top to bottom
+    float Radius = 0;   // canvas units, like all sizes here
     float Border = 0;
     Color BorderColor{0, 0, 0, 0};
     float Shadow = 0;                // how far it reaches
-    float FillFrom = 0, FillTo = 1;  // of a ring or disc, in turns from the top; both 0 and 1: all
+    float FillFrom = 0, FillTo = 1;  // of a ring or disc, in turns from the top; 0 and 1: all of it
     float RingWidth = 0;             // 0: a disc or box
     bool IsRadial = false;
-    float Cut[2] = {0, 1};  // the part of the width that is drawn
+    float Cut[2] = {0, 1};  // the part of the width to draw
     float CutUp[2] = {0, 1};
 };
 
 struct StillPicture;
 
-/// Gathers all that the windows show into a list of quads for one draw call; a painted picture takes a further one.
+/// Collects everything that windows show into a list of quads for one draw call; each painted picture needs another
+/// one.
 class UiBatch {
 public:
     struct Vertex {
@@ -38,7 +39,7 @@ public:
         float Clip[4], ClipTurn[2], ClipRadius;
     };
 
-    // For graphics, in their own rectangle's coordinates.
+    // For graphics, in the coordinates of their own rectangles.
     void Box(Vector2 centre, Vector2 size, const BoxStyle& style);
     /// The pen is in canvas units; the glyph's size is exact. `slant`: how far its top leans to the right.
     void DrawGlyph(const Glyph& glyph, Vector2 pen, Color color, float slant = 0);
@@ -47,7 +48,7 @@ public:
     void Triangle(const Vector2 (&corners)[3], const Color (&colors)[3]);
     float PixelsPerUnit() const { return _scale; }
 
-    void Picture(Vector2 centre, Vector2 size, Color color);  // what the camera off the screen sees
+    void Picture(Vector2 centre, Vector2 size, Color color);  // the off-screen camera's picture
     void Picture(StillPicture& picture, Vector2 centre, Vector2 size, Color color, float greyness = 0);
 
     // For the canvases.
@@ -58,10 +59,10 @@ public:
     };
     void Begin();
     void SetPlace(Vector2 origin, Vector2 right, Vector2 up, float scale, float alpha, const ClipBox& clip);
-    /// Four for each quad, whose triangles are those of QuadCorners.
+    /// Four per quad, with triangles as in QuadCorners.
     std::span<const Vertex> Vertices() const { return _vertices; }
     static constexpr std::uint32_t QuadCorners[] = {0, 1, 2, 2, 1, 3};
-    /// From this vertex on, what stands in for the camera's picture is this painted one.
+    /// From this vertex on, this painted picture is used instead of the camera's.
     struct Run {
         std::size_t First;
         StillPicture* Picture;  // nullptr: the camera's

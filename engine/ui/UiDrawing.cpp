@@ -1,4 +1,4 @@
-// Brings the windows' triangles onto the picture, in one draw call.
+// Draws the windows' triangles in one draw call.
 #include <GLES3/gl3.h>
 
 #include "engine/render/Drawing.h"
@@ -64,7 +64,7 @@ public:
     }
 
 private:
-    /// They are the same in each picture: sent again only when there are more quads than ever.
+    /// They never change: sent again only when there are more quads than ever before.
     void ListCorners(std::size_t quads) {
         if (_corners.Items.size() >= quads * 6) {
             glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _corners.Buffer);

@@ -23,16 +23,16 @@ namespace {
 
 constexpr int Mouse = 0;
 
-/// One finger from its touch to its leaving.
+/// One finger, from touch to release.
 struct Touch {
     PointerEvent Event;
-    Ref<UiTransform> Pressed;  // what it went down on
+    Ref<UiTransform> Pressed;  // the node it went down on
     Ref<SceneObject> Down, Click, Drag;
     Ref<SceneObject> Hovered;  // by the mouse
-    Ref<Image> Lit;            // of that
-    Vector2 Aside{0};          // pixels from the finger to the button that it means
+    Ref<Image> Lit;            // the highlighted part of that
+    Vector2 Aside{0};          // pixels from the finger to the button it is meant for
     bool HasLeft = false;
-    bool IsIdle = false;    // what it held has gone
+    bool IsIdle = false;    // the object it held is gone
     float LastClick = -10;  // s
 };
 
@@ -46,7 +46,7 @@ State& All() {
     return state;
 }
 
-/// The nearest object from here up that listens to the event; those below a group that is switched off don't.
+/// The nearest object from here upwards that listens to the event; none below a group that is switched off.
 template <class Handler> SceneObject* Find(UiTransform* from) {
     SceneObject* found = nullptr;
     for (UiTransform* at = from; at != nullptr; at = at->UiParent()) {
@@ -77,8 +77,8 @@ bool TakesPresses(UiTransform* over) {
     return Find<IPointerClickHandler>(over) != nullptr || Find<IPointerDownHandler>(over) != nullptr;
 }
 
-/// A finger is thicker than a pixel: one that lands on nothing that can be used means the button close beside it. So
-/// does one on what is dragged, if the button lies upon that, and isn't a part of it as in a list.
+/// A finger is thicker than a pixel: if it lands on nothing usable, it is meant for a button close by. The same goes
+/// for a finger on something draggable, if the button is on top of that and isn't part of it, as in a list.
 Vector2 FindAside(Vector2 finger) {
     constexpr float Unit = 1 / 1080.0f;  // of the screen's height
     UiTransform* over = UiTree::Hit(finger);
@@ -116,14 +116,14 @@ bool HoldsSomething(const Touch& touch) {
     const SceneObject* held = touch.Down != nullptr ? touch.Down.Get() : touch.Drag.Get();
     return held != nullptr && held->IsActiveInHierarchy();
 }
-/// The finger has stayed where it was, while what it held had gone.
+/// Called when a finger is still down although the object it held has gone.
 void TakeUpAgain(Touch& touch, const Pointer& pointer) {
     SceneObject* below = Find<IPointerDownHandler>(UiTree::Hit(pointer.Position));
     if (below == nullptr) return;
     const std::vector<IPointerDownHandler*> handlers = below->GetAll<IPointerDownHandler>();
     if (std::ranges::none_of(handlers, &IPointerDownHandler::TakesRestingFingers)) return;
     touch.Event.Over = below->GetUiTransform();
-    Pointer landed = pointer;  // a stick that was pushed stays so
+    Pointer landed = pointer;  // a stick that was pushed stays pushed
     landed.Position = touch.Event.Position = touch.Event.PressPosition;
     Begin(touch, landed);
     touch.Event.Position = pointer.Position;
@@ -162,7 +162,7 @@ void End(Touch& touch) {
     touch.Down = touch.Click = touch.Drag = nullptr;
 }
 
-/// Shows what a click would press: the first thing that is seen of it.
+/// Highlights the thing that a click would press: its first visible part.
 void Light(Touch& touch, UiTransform* over) {
     SceneObject* target = Find<IPointerClickHandler>(over);
     if (target == touch.Hovered.Get()) return;
@@ -189,7 +189,7 @@ void Update() {
         touch.Event.Scroll = pointer.Scroll;
         const bool isUsed = pointer.WentDown || pointer.IsDown || pointer.WentUp || pointer.Movement != Vector2{0} ||
                             pointer.Scroll != Vector2{0};
-        // Windows open and close under a resting mouse, too.
+        // Windows may open and close under a resting mouse.
         const bool looksAgain = pointer.Id == Mouse && Clock::Frame() % 8 == 0 && !Pointers::IsLocked();
         if (pointer.WentDown && pointer.Id > Mouse) touch.Aside = FindAside(pointer.Position);
         if (isUsed || looksAgain) {
@@ -251,13 +251,13 @@ Task<> Strike(std::string path, int pointer) {
     co_await EndOfFrame{};
 }
 Task<> Tap(ScriptArguments arguments) { return Strike(arguments.Text(0), ScriptFinger); }
-/// With the mouse, which must be free.
+/// With the mouse, which mustn't be locked.
 Task<> Click(ScriptArguments arguments) {
     if (Pointers::IsLocked()) throw InvalidOperationError("The mouse is caught and can't click");
     return Strike(arguments.Text(0), 0);
 }
 
-/// Wherever that is: on a widget, or on the city.
+/// Presses whatever is there: a widget, or the city.
 Task<> PokeAt(Vector2 pixel) {
     const int pointer = Pointers::IsLocked() ? ScriptFinger : 0;
     Pointers::Press(pointer, pixel);
@@ -268,7 +268,7 @@ Task<> PokeAt(Vector2 pixel) {
 }
 Task<> Poke(ScriptArguments arguments) { return PokeAt({arguments.Number(0), arguments.Number(1)}); }
 
-/// For a hand that presses anything: most pixels belong to no button.
+/// For random input: most pixels don't belong to a button.
 Task<> PokeButton(ScriptArguments arguments) {
     std::vector<UiTransform*> buttons = UiTree::Touchable();
     std::erase_if(buttons, [](UiTransform* node) {
@@ -287,7 +287,7 @@ Task<> MoveFinger(int finger, Vector2 from, Vector2 way) {
         co_await EndOfFrame{};
     }
 }
-/// In canvas units; a third number is the finger.
+/// In canvas units; the optional third number is the finger.
 Task<> Drag(ScriptArguments arguments) {
     const float scale = NodeOf(arguments.Text(0)).NearestCanvas()->ScaleFactor();
     const Vector2 place = MiddleOf(arguments.Text(0));
@@ -300,7 +300,7 @@ Task<> Drag(ScriptArguments arguments) {
     co_await EndOfFrame{};
 }
 
-/// Stays down until it is lifted, so that other steps happen meanwhile.
+/// Stays down until lifted, so that other steps can happen meanwhile.
 Task<> TouchDown(ScriptArguments arguments) {
     const Vector2 beside{arguments.Number(2, 0), arguments.Number(3, 0)};
     Pointers::Press(ScriptFinger + static_cast<int>(arguments.Number(1, 0)), MiddleOf(arguments.Text(0)) + beside);

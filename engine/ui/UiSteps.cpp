@@ -1,4 +1,4 @@
-// Windows in play scripts, beside tap and drag.
+// Steps of play scripts for windows, besides tap and drag.
 #include <algorithm>
 
 #include "engine/base/Errors.h"
@@ -49,7 +49,7 @@ std::string Describe(IObjectResolver&, std::string_view path) {
 }
 const Query s_ui{"ui", "what a widget shows: active, text, fill, position", &Describe};
 
-/// Where the letters of a text stand, in pixels.
+/// The rectangle of a text's letters, in pixels.
 Rect LettersOf(const Text& text) {
     const UiTransform& place = text.Rect();
     const Rect room = place.LocalRect();
@@ -63,7 +63,7 @@ Rect LettersOf(const Text& text) {
     const Vector2 from(place.ToWorld({low, 0})), to(place.ToWorld({low + size, 0}));
     return {from, to - from};
 }
-/// What a text is meant to stay inside: the nearest box behind it, or the sides of the list that it scrolls with.
+/// The area that a text should stay inside: the nearest box behind it, or the sides of the list it scrolls with.
 Rect RoomOf(const UiTransform& text) {
     constexpr float Seen = 0.05f, Far = 1e5f;
     for (const UiTransform* above = text.UiParent(); above != nullptr; above = above->UiParent()) {
@@ -104,7 +104,7 @@ std::vector<std::string> DescribeTextOverflow(IObjectResolver&, std::string_view
 }
 const Query s_textOverflow{"textOverflow", "texts larger than their boxes", &DescribeTextOverflow};
 
-/// For windows that are made from now on.
+/// For windows created from now on.
 Task<> CoverScreen(ScriptArguments arguments) {
     SafeArea::Set(Rect{{arguments.Number(0), arguments.Number(1)}, {arguments.Number(2), arguments.Number(3)}});
     co_return;

@@ -19,8 +19,8 @@ struct Rect {
     }
 };
 
-/// A rectangle of a window: canvas units, y up; the canvas is 1080 high; Position() is in screen pixels.
-/// The fields may be written at any time; places in the world follow at the next layout, LocalRect at once.
+/// A rectangle of a window: canvas units, y up; the canvas is 1080 high; Position() is in screen pixels. The fields may
+/// be written at any time; positions in the world are updated at the next layout, LocalRect at once.
 class UiTransform : public Transform {
 public:
     Vector2 AnchorMin{0.5f}, AnchorMax{0.5f}, Pivot{0.5f}, AnchoredPosition{0}, SizeDelta{0};
@@ -30,8 +30,8 @@ public:
     void SetSize(Vector2 size);               // keeps the anchors
     void SetSizeAlong(int axis, float size);  // 0: width
     void Stretch(float margin = 0);           // fills its parent
-    void PlaceAt(Vector2 pixels);             // by its AnchoredPosition, so that it stays there
-    void Settle();                            // works out its place at once, and those above it
+    void PlaceAt(Vector2 pixels);             // sets its AnchoredPosition, so it stays there
+    void Settle();                            // updates its place at once, including its parents'
     void SettleHere();                        // only its own
 
     bool ScreenToLocal(Vector2 pixels, Vector2& local) const;
@@ -44,7 +44,7 @@ public:
     bool ReadField(std::string_view name, JsonReader& reader) override;
     UiTransform* UiParent() const { return Parent() == nullptr ? nullptr : Parent()->AsUi(); }
 
-    /// What stands on the same object, for layout and drawing; set by those themselves.
+    /// Components on the same object, for layout and drawing; they register themselves.
     struct Parts {
         engine::Canvas* Canvas = nullptr;
         CanvasGroup* Group = nullptr;
@@ -58,7 +58,7 @@ protected:
     Transform* MakeForChild() const override { return new UiTransform; }
 
 private:
-    Vector2 AnchorPlace() const;  // below its parent
+    Vector2 AnchorPlace() const;  // relative to its parent
 };
 
 }  // namespace engine

@@ -15,7 +15,7 @@
 namespace engine {
 namespace {
 
-/// What those above have decided.
+/// Settings inherited from the parents.
 struct Inherited {
     float Alpha = 1;
     bool IsTouchable = true;
@@ -28,7 +28,7 @@ struct Layer {
 };
 
 bool IsShown(const UiTransform& node) { return node.Object().IsActive() && !node.Object().IsDoomed(); }
-/// Switched off just now: it can still be seen, and nothing else.
+/// Just switched off: it is still fading out, but can't be used.
 bool IsLeaving(const UiTransform& node) {
     return node.Parts.Group != nullptr && !node.Object().IsDoomed() && node.Parts.Group->Presence() > 0;
 }
@@ -44,7 +44,7 @@ UiBatch::ClipBox ClipOf(const UiTransform& node, float radius) {
     return {centre, half, turn, std::min(radius * scale, std::min(half.x, half.y))};
 }
 
-/// One cut inside another: exact while both lie straight, else the inner one alone.
+/// One clipping inside another: exact while neither is rotated, otherwise only the inner one.
 UiBatch::ClipBox Cut(const UiBatch::ClipBox& outer, const UiBatch::ClipBox& inner) {
     if (outer.Half.x > 1e5f || std::abs(outer.Turn.y) > 1e-3f || std::abs(inner.Turn.y) > 1e-3f || inner.Radius > 0)
         return inner;
@@ -80,7 +80,7 @@ bool TakesTouches(const UiTransform& node, const Inherited& own) {
     return graphic != nullptr && graphic->IsTouchable && graphic->IsEnabled() && own.IsTouchable;
 }
 
-/// Calls visit(node, inherited) for all that are shown, in drawing order.
+/// Calls visit(node, inherited) for everything visible, in drawing order.
 template <class Visit> void Walk(const Visit& visit, bool leavingToo = false) {
     std::vector<Layer> layers;
     for (Scene* scene : Scene::Loaded()) {
@@ -105,7 +105,7 @@ template <class Visit> void Walk(const Visit& visit, bool leavingToo = false) {
             if (UiTransform* child = node.Child(i)->AsUi()) self(self, *child, below, false);
         }
     };
-    // Layers found on the way are drawn in their own turn.
+    // Layers found meanwhile are drawn when their turn comes.
     std::stable_sort(layers.begin(), layers.end(), [](const Layer& a, const Layer& b) { return a.Order < b.Order; });
     for (std::size_t i = 0; i < layers.size(); ++i) {
         Layer layer = layers[i];

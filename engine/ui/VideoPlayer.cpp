@@ -70,7 +70,7 @@ void VideoPlayer::OnUpdate() {
     _picture->SetNormalizedTime(Length() > 0 ? _time / Length() : 0);
     _picture->Sample();
     if (TellsFrames && Frame() != before) _onFrameReady(Frame());
-    if (isOver) _onLoopPoint();  // last: it may bring another clip
+    if (isOver) _onLoopPoint();  // last, as it may set another clip
 }
 
 }  // namespace engine

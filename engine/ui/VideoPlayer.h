@@ -8,28 +8,28 @@ namespace engine {
 
 class ClipPlayer;
 
-/// Shows moving pictures on its rectangle. One is a window of its own, content/ui/videos/NAME.json, whose root is a
-/// ClipPlayer; so it is sharp in every size, and runs by the game's clock.
+/// Plays an animation in its rectangle. This is a separate window, content/ui/videos/NAME.json, whose root is a
+/// ClipPlayer: so it is sharp at every size, and follows the game's clock.
 class VideoPlayer : public Component {
 public:
     static constexpr float FrameRate = 30;  // 1/s
     VideoClip Clip;
     bool Loops = false;
-    bool PlaysAtOnce = false;  // when it gets active
-    bool TellsFrames = false;  // whether OnFrameReady is told
+    bool PlaysAtOnce = false;  // on activation
+    bool TellsFrames = false;  // whether OnFrameReady is raised
 
-    void SetClip(const VideoClip& clip);  // stops the one before; its last picture stays until the first of this one
+    void SetClip(const VideoClip& clip);  // stops the previous one, whose last picture stays until the new one's first
     void Prepare();
     void Play();
     void Pause();
     void Stop();
     void StepForward();  // by one frame, which is shown in the next update
     bool IsPlaying() const { return _isPlaying; }
-    int Frame() const;     // -1: none was shown
+    int Frame() const;     // -1: none shown yet
     float Length() const;  // s; 0 until it is prepared
 
     Event<int>& OnFrameReady() { return _onFrameReady; }  // its number
-    Event<>& OnLoopPoint() { return _onLoopPoint; }       // at the end, also of one that doesn't loop
+    Event<>& OnLoopPoint() { return _onLoopPoint; }       // at the end, even if it doesn't loop
 
 protected:
     void OnEnabled() override;

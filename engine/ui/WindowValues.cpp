@@ -31,17 +31,17 @@ struct Field {
     void (*Set)(SceneObject&, const JsonValue&, const WindowValues&);
 };
 
-/// Adds the widget where the node has none yet, and fills one member.
+/// Adds the widget if the node doesn't have one yet, and sets one of its members.
 template <class Widget, auto Member> void Put(SceneObject& object, const JsonValue& value, const WindowValues& values) {
     values.Read(value, object.GetOrAdd<Widget>()->*Member);
 }
-/// Puts a value whose name two widgets share: into the first one when the node has it, else into the second.
+/// Sets a value whose name two widgets share: in the first one if the node has it, otherwise in the second.
 template <class First, auto FirstMember, class Second, auto SecondMember>
 void PutEither(SceneObject& object, const JsonValue& value, const WindowValues& values) {
     if (First* first = object.Get<First>()) return values.Read(value, first->*FirstMember);
     Put<Second, SecondMember>(object, value, values);
 }
-/// A member of what the node shows: text, picture or bar; an image when it shows nothing yet.
+/// Sets a member of the node's graphic: text, picture or bar; adds an image if it has none yet.
 template <auto Member> void PutGraphic(SceneObject& object, const JsonValue& value, const WindowValues& values) {
     Graphic* graphic = object.GetUiTransform()->Parts.Graphic;
     values.Read(value, (graphic == nullptr ? static_cast<Graphic&>(*object.GetOrAdd<Image>()) : *graphic).*Member);
@@ -100,7 +100,7 @@ void PutPadding(SceneObject& object, const JsonValue& value, const WindowValues&
 }
 
 const Field Fields[] = {
-    // where the node is, in its parent
+    // the node's place in its parent
     {"at", "a corner or edge of the parent, to which x and y count: topLeft, bottom, centre", &PutCorner},
     {"stretch", "as large as the parent: true, a margin in pixels, \"x\" or \"y\"", &Stretch},
     {"x", "pixels", &PutPlace<0>},
@@ -117,7 +117,7 @@ const Field Fields[] = {
          object.GetUiTransform()->SetLocalScale(Vector3{values.As<float>(value)});
      }},
 
-    // what it shows
+    // its look
     {"color", "of the theme, \"ink\" or \"ink*0.5\", or \"#rrggbb\"", &PutGraphic<&Graphic::Color>},
     {"color2", "at the lower edge; color is then that of the upper one", &Put<Image, &Image::Bottom>},
     {"radius", "pixels, of the corners", &PutEither<Mask, &Mask::Radius, Image, &Image::Radius>},
@@ -186,7 +186,7 @@ const Field Fields[] = {
          values.Read(value, canvas.Order);
      }},
 
-    // what it does
+    // its behaviour
     {"min", "a slider's least value, or a node's least size in a row, column or grid: [w, h] in pixels",
      &PutEither<Slider, &Slider::Min, LayoutElement, &LayoutElement::Min>},
     {"max", "a slider's greatest value", &Put<Slider, &Slider::Max>},
@@ -198,7 +198,7 @@ const Field Fields[] = {
      }},
     {"on", "whether a toggle is on", &Put<Toggle, &Toggle::IsOn>},
 
-    // how it places what is in it
+    // how it places its children
     {"gap", "pixels", &Put<LayoutGroup, &LayoutGroup::Gap>},
     {"pad", "pixels: one number, [x, y], or [left, top, right, bottom]", &PutPadding},
     {"expand", "true, \"x\" or \"y\": what is in it shares the room that is left",
@@ -230,7 +230,7 @@ const Query s_fields{"windowFields", "the fields that a node of a window may hav
 
 const Theme& Theme::Get() {
     if (LoadedTheme() != nullptr) return *LoadedTheme();
-    auto theme = std::make_unique<Theme>();  // kept only when it is whole
+    auto theme = std::make_unique<Theme>();  // kept only once it is complete
     if (!Content::Exists(File)) return *(LoadedTheme() = std::move(theme));
     const std::string file = "content/" + std::string(File), text = Content::Read(File);
     JsonValue root = JsonValue::Parse(text, file);

@@ -15,11 +15,11 @@ namespace engine {
 
 class SceneObject;
 
-/// What all windows share: colours, sizes of letters, icons, and kinds of widgets made of simpler ones.
+/// Everything shared by all windows: colours, letter sizes, icons, and kinds of widgets made of simpler ones.
 struct Theme {
     static constexpr std::string_view File = "ui/theme.json";
     static const Theme& Get();
-    static void Forget();  // read anew when it is asked for next
+    static void Forget();  // reloads it when it is next needed
 
     std::map<std::string, Color, std::less<>> Colors;
     std::map<std::string, float, std::less<>> Sizes;  // pixels, of letters
@@ -27,23 +27,23 @@ struct Theme {
     std::map<std::string, JsonValue, std::less<>> Kinds;
 };
 
-/// Reads the fields of a window's nodes and puts them where they belong: ["box", {"w": 40, "color": "ink"}].
+/// Reads the fields of a window's nodes and sets the matching members: ["box", {"w": 40, "color": "ink"}].
 class WindowValues {
 public:
     explicit WindowValues(const std::string& file) : _file(&file) {}
 
     [[noreturn]] void Fail(int line, const std::string& message) const;
-    /// False when no widget knows a field of that name.
+    /// False if no widget has a field of that name.
     bool SetField(SceneObject& object, const JsonValue& value) const;
-    /// A line for each field that a node may have, with what it takes.
+    /// A line for each field that a node may have, with its possible values.
     static std::vector<std::string> Describe();
 
     void Read(const JsonValue& value, float& to) const;
     void Read(const JsonValue& value, int& to) const;
     void Read(const JsonValue& value, bool& to) const { to = value.Flag; }
     void Read(const JsonValue& value, std::string& to) const { to = value.Text; }
-    void Read(const JsonValue& value, Vector2& to) const;  // a single number stands for both
-    void Read(const JsonValue& value, Color& to) const;    // "#rrggbb", or of the theme: "ink", "ink*0.5"
+    void Read(const JsonValue& value, Vector2& to) const;  // a single number sets both
+    void Read(const JsonValue& value, Color& to) const;    // "#rrggbb", or from the theme: "ink", "ink*0.5"
     void Read(const JsonValue& value, LayoutAlign& to) const;
     void Read(const JsonValue& value, TextAlign& to) const;
     template <class T> T As(const JsonValue& value) const {

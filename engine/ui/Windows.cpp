@@ -34,7 +34,7 @@ namespace {
 
 using Kind = JsonValue::Kind;
 
-/// A node with its kind already taken apart down to a basic one.
+/// A node whose kind has been resolved down to a basic one.
 struct Node {
     std::string Kind, Name;
     JsonValue Fields;
@@ -123,7 +123,7 @@ private:
         return whole;
     }
 
-    /// "$children" may stand deeper inside a kind.
+    /// "$children" may be nested deeper inside a kind.
     static JsonValue PutInside(const JsonValue& node, const std::vector<JsonValue>& inner, bool& placed) {
         JsonValue copy = node;
         for (std::size_t i = 0; i < copy.Items.size(); ++i) {
@@ -145,7 +145,7 @@ private:
                std::any_of(value.Members.begin(), value.Members.end(),
                            [&](const JsonValue& v) { return Uses(v, parameter); });
     }
-    /// What a kind has no place for goes to its outermost node.
+    /// Fields that the kind doesn't use go to its outermost node.
     static JsonValue Unused(const JsonValue& given, const JsonValue& kind) {
         JsonValue rest;
         rest.Is = Kind::Object;
@@ -200,7 +200,7 @@ private:
         bool isActive = true;
         for (const JsonValue& value : node.Fields.Members) {
             const std::string& name = value.Name;
-            if (value.Is == Kind::Null) continue;  // a parameter that was not given
+            if (value.Is == Kind::Null) continue;  // a parameter that wasn't given
             if (name == "active") {
                 isActive = value.Flag;
             } else if (name != "view" && name != "is" && name != "also" && !_values.SetField(object, value)) {
@@ -219,7 +219,7 @@ private:
         }
     }
 
-    /// What a basic widget needs of its children.
+    /// Connects a basic widget with its children.
     void Wire(const Node& node, SceneObject& object) {
         UiTransform& rect = *object.GetUiTransform();
         if (node.Kind == "scroll") {
@@ -251,7 +251,7 @@ private:
             }
             object.Add(*static_cast<const ComponentClass*>(more->Class->Component()));
         }
-        const JsonValue* is = node.Fields.Find("is");  // where the node has a name of its own
+        const JsonValue* is = node.Fields.Find("is");  // if the node has a name of its own
         const std::string& name = is == nullptr ? node.Name : is->Text;
         const Type* type = FindType(name, TypeOf<Component>());
         const JsonValue* fields = node.Fields.Find("view");

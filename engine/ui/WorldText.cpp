@@ -47,7 +47,7 @@ void WorldText::Draw(EffectBatch& batch) const {
     }
     if (tone.A <= 0) return;
     const Transform& at = GetTransform();
-    // Seen from its front, the object's right is on the left.
+    // Its front faces the viewer, so the object's right is on the left.
     const float metre = Size / Pixels;
     const Vector3 right = (FacesCamera ? batch.Right : -at.Right()) * (metre * at.WorldScale().x);
     const Vector3 up = (FacesCamera ? batch.Up : at.Up()) * (metre * at.WorldScale().y);

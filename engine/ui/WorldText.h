@@ -8,8 +8,7 @@
 
 namespace engine {
 
-/// Letters that stand in the world, to be read from their object's front. A CanvasGroup on the object, or on one above
-/// it, sets how far they are seen.
+/// Text in the world, readable from its object's front. CanvasGroups on the object and above it set its opacity.
 class WorldText : public EffectRenderer {
 public:
     std::string Value;
