@@ -8,9 +8,9 @@
 namespace engine {
 namespace {
 
-// Aim: 100 people in 1 ms on one core, until every bone stands in the world.
+// Aim: 100 people in 1 ms on one core, including the final position of every bone.
 void PosePeople(benchmark::State& state) {
-    SceneObject* floor = SceneObject::Create("floor");  // that their feet look for
+    SceneObject* floor = SceneObject::Create("floor");  // for their feet
     floor->Add<BoxCollider>()->SetSize({100, 1, 100});
     floor->GetTransform().SetPosition({0, -0.5f, 0});
     std::vector<Animator*> people;

@@ -24,7 +24,7 @@ struct Place {
     Vector3 At, Size;
 };
 
-/// 3,000 boxes, houses to litter, on 300 by 300 m.
+/// 3,000 boxes, from houses to litter, on 300 by 300 m.
 std::vector<Place> Town() {
     std::mt19937 random(3);
     std::uniform_real_distribution<float> across(-150, 150), size(0.3f, 4);
@@ -57,7 +57,7 @@ SceneObject& Box(Vector3 at, Vector3 size) {
     return *object;
 }
 
-/// The same town and the same casts, ours and the library's own.
+/// The same town and casts, with our code and with the library's own.
 class Casting : public benchmark::Fixture {
 public:
     void SetUp(const benchmark::State&) override {
@@ -147,7 +147,7 @@ BENCHMARK_F(Casting, Overlap5m)(benchmark::State& state) {
         benchmark::DoNotOptimize(Physics::OverlapSphere(_ways[i++ % _ways.size()].From, 5, ~0u, found));
 }
 
-/// A lively corner of the town: 60 crates that are pushed about, 50 people who walk, a car, 300 triggers.
+/// A lively corner of the town: 60 crates being pushed about, 50 people walking, a car, 300 triggers.
 void Street(benchmark::State& state) {
     FrameLoop::Reset();
     std::vector<SceneObject*> all;

@@ -50,7 +50,7 @@ public:
         dl_iterate_phdr(
             [](dl_phdr_info* info, std::size_t, void* base) {
                 *static_cast<std::uintptr_t*>(base) = info->dlpi_addr;
-                return 1;  // the first one is the program itself
+                return 1;  // the program itself comes first
             },
             &_base);
         std::FILE* all = popen(("nm -C --defined-only /proc/" + std::to_string(getpid()) + "/exe").c_str(), "r");
@@ -74,7 +74,7 @@ public:
     }
 
 private:
-    /// Without namespaces, parameters and arguments of templates.
+    /// Removes namespaces, parameters and template arguments.
     static std::string Short(const std::string& name) {
         std::string all = name;
         for (const std::string space : {"game::", "engine::", "(anonymous namespace)::"}) {
@@ -90,7 +90,7 @@ private:
 
 Bursts::Bursts() {
     void* first = nullptr;
-    backtrace(&first, 1);  // loads what it needs: not within a signal
+    backtrace(&first, 1);  // loads its library now, as a signal handler mustn't
     struct sigaction action {};
     action.sa_handler = &TakeStack;
     action.sa_flags = SA_RESTART;
@@ -123,7 +123,7 @@ Bursts::Function& Bursts::Of(void* call) {
 
 void Bursts::EndFrame(double cost) {
     constexpr double Long = 1;  // ms
-    constexpr int Fewest = 3;   // samples: fewer say little on a busy machine
+    constexpr int Fewest = 3;   // samples: fewer mean little on a busy machine
     constexpr double Slow = 8;  // ms
     std::vector<std::pair<double, const Function*>> longer;
     ++_frames;
@@ -132,9 +132,9 @@ void Bursts::EndFrame(double cost) {
     for (int i = 0; i < count; ++i) {
         const Stack& stack = s_stacks[static_cast<std::size_t>(i)];
         ++_stacks;
-        for (int call = 2; call < stack.Count; ++call) {  // the innermost two are the signal's
+        for (int call = 2; call < stack.Count; ++call) {  // the innermost two belong to the signal
             Function& function = Of(stack.Calls[static_cast<std::size_t>(call)]);
-            if (std::exchange(function.LastStack, _stacks) == _stacks) continue;  // it calls itself
+            if (std::exchange(function.LastStack, _stacks) == _stacks) continue;  // it is recursive
             if (function.InFrame == 0) called.push_back(&function);
             ++function.InFrame;
         }
@@ -159,7 +159,7 @@ void Bursts::EndFrame(double cost) {
 
 void Bursts::Write(std::ostream& out) const {
     for (const std::string& frame : _slowFrames) out << frame << "\n";
-    constexpr double Rare = 0.25;  // ms in each frame
+    constexpr double Rare = 0.25;  // ms per frame
     std::vector<const Function*> rare;
     for (const auto& [name, function] : _functions) {
         if (function.Long > 0 && function.Total / _frames < Rare) rare.push_back(&function);

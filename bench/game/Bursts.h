@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// What makes single frames slow: functions that cost nearly nothing in most frames, and a lot in some. While one runs,
-/// this thread is asked four times a millisecond where it is.
+/// Finds out why single frames are slow: functions that cost almost nothing in most frames, and a lot in some. While
+/// one of these objects exists, it samples this thread's call stack four times per millisecond.
 class Bursts {
 public:
     Bursts();
@@ -19,7 +19,7 @@ public:
 private:
     struct Function {
         std::string Name;
-        double Total = 0, Worst = 0;      // ms, with all that it calls
+        double Total = 0, Worst = 0;      // ms, including the functions it calls
         int WorstFrame = 0, Long = 0;     // frames
         int LastStack = -1, InFrame = 0;  // samples
     };

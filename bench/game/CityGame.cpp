@@ -24,7 +24,7 @@ void BeginGame(const std::filesystem::path& file) {
     FrameLoop::Reset();
     Random::SetSeed(1);
     Preferences::Open(file.string());
-    // As the program does, with a camera: what is seen costs more.
+    // Like the real program, with a camera: visible things cost more.
     static std::shared_ptr<SceneLoading> loading;
     loading = SceneLoading::Start("Start", SceneMode::Single);
 }

@@ -4,13 +4,13 @@
 
 namespace game {
 
-/// Processor time of this thread in ms: what others do on the machine doesn't count.
+/// Processor time of this thread in ms, so other programs on the machine don't count.
 double UsedTime();
 
-/// The game without a picture, as a new player gets it. The file is where it keeps what it saves.
+/// Starts the game without a picture, as for a new player. It saves to this file.
 void BeginGame(const std::filesystem::path& file);
 
-/// Of bench/play/.
+/// The path of a script in bench/play/.
 std::string ScriptNamed(const std::string& name);
 
 }  // namespace game

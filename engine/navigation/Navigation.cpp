@@ -334,7 +334,6 @@ void Navigation::Clear() {
 }
 
 // ---- obstacles
-// ------------------------------------------------------------------------------------------------------------------
 
 DESCRIBE(NavigationObstacle, Centre, HalfSize)
 

@@ -274,7 +274,7 @@ void PhysicsWorld::Place(BodyPart& part, const btTransform& pose, bool sweeps) {
     const bool isFar =
         (target.getOrigin() - body.getWorldTransform().getOrigin()).length2() > TeleportDistance * TeleportDistance;
     body.setWorldTransform(target);
-    // A kinematic body's speed is derived from its way to there.
+    // A kinematic body's speed is derived from this movement.
     if (!part.Owner->IsKinematic() || isFar || !sweeps) body.setInterpolationWorldTransform(target);
     part.Previous = pose;
     part.IsShownBetween = false;

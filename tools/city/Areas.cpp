@@ -10,7 +10,7 @@ namespace {
 
 constexpr float Low = -20, High = 120;  // m
 
-/// Its collider only tells the size: it is off, so that nothing has to be tested against it.
+/// Its collider only defines the size: it is switched off, so nothing has to be tested against it.
 Node AreaOf(const std::string& name, Vector2 from, Vector2 to) {
     const Vector2 middle = (from + to) * 0.5f;
     Node area{name};
@@ -31,7 +31,7 @@ const DistrictDescription& DistrictAt(const Description& description, Vector2 pl
 }  // namespace
 
 Node AreasOf(const Description& description) {
-    constexpr float Step = 30;  // m; a district is made of strips, each as long as it reaches
+    constexpr float Step = 30;  // m; districts consist of strips this wide
     Node areas{"Areas"};
     const Vector2 end = description.Max;
     for (float z = description.Min.y; z < end.y && !description.Districts.empty(); z += Step) {

@@ -4,7 +4,7 @@
 
 namespace city {
 
-/// The districts, and last the whole city as "Walkable": the first one that holds a place is the one it belongs to.
+/// The districts, and last the whole city as "Walkable": a place belongs to the first area that contains it.
 Node AreasOf(const Description& description);
 
 }  // namespace city

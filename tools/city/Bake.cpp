@@ -24,7 +24,7 @@ namespace city {
 namespace {
 
 constexpr float LongestLink = 40;   // m between waypoints
-constexpr float FreeEnds = 9;       // m at both ends of a road where nobody parks
+constexpr float FreeEnds = 9;       // m without parking, at both ends of a road
 constexpr float ShortestSpawn = 5;  // m of lane
 
 class Baker {
@@ -45,7 +45,7 @@ public:
     }
 
 private:
-    /// The city as the player will touch it.
+    /// Builds the city with everything that can be touched.
     void Stand() {
         std::vector<Node> nodes = NodesOf(_plan);
         std::erase_if(nodes, [](const Node& node) {
@@ -101,10 +101,10 @@ private:
         Navigation::Load(_result.Navigation);
     }
 
-    /// The flat ground goes on below a hill, like a cellar without a door: nobody shall live there, or want to go
+    /// The flat ground continues below a hill, like a cellar without a door: nobody should live there, or try to go
     /// there.
     void CutOutBelow(const HillDescription& hill, NavigationSource& source) const {
-        constexpr float Low = 1.2f;  // m: where the hill is lower nobody fits in anyway
+        constexpr float Low = 1.2f;  // m: where the hill is lower, nobody fits below it anyway
         if (hill.Height <= Low) return;
         const float radius = hill.Radius * std::acos(2 * Low / hill.Height - 1) / Pi;
         NavigationVolume volume{.Low = _top - Low / 2, .High = _top + Low / 2, .Exact = true};
@@ -114,9 +114,9 @@ private:
         }
         source.Volumes.push_back(std::move(volume));
     }
-    /// Things that stand on the ground: nobody plans a way through a café's table, or between it and the wall.
+    /// Things on the ground: no path should lead through a café's table, or between it and the wall.
     void CutOut(const Prop& prop, NavigationSource& source) const {
-        constexpr float Step = 0.4f;  // m: what is lower is stepped over
+        constexpr float Step = 0.4f;  // m: lower things are stepped over
         const SceneObject& thing = Templates::Load(prop.Kind);
         const auto* box = thing.Get<BoxCollider>();
         if (box == nullptr || thing.Layer() != static_cast<int>(Layer::Destroyable) || prop.Height > Step) return;
@@ -137,7 +137,8 @@ private:
             Refuse("nobody can stand at " + TextOf(at));
         return hit;
     }
-    /// One walks from the first spot to all others, and to both sides of each street, without stepping on the road.
+    /// Checks that people can walk from the first spot to all others, and to both sides of each street, without
+    /// stepping onto the road.
     void CheckWalkers() const {
         std::vector<Vector2> places = _plan.Spots;
         if (places.empty()) Refuse("it has no spot to start from");
@@ -159,7 +160,7 @@ private:
         }
     }
 
-    /// Along the middle of the streets: crossings, and places in between where they are far apart.
+    /// Along the middle of the streets: at crossings, and in between where they are far apart.
     void PlaceWaypoints() {
         auto& waypoints = _result.Waypoints;
         for (const Crossing& crossing : _plan.Streets.Crossings) waypoints.push_back({crossing.At, {}});
@@ -200,7 +201,7 @@ private:
 
     void FillGrid() {
         const float size = Assets::Load<game::SceneGridConfig>("SceneGridConfig")->CellSize;
-        constexpr int More = 2;  // cells around all that one can reach: beyond the grid nothing lives
+        constexpr int More = 2;  // cells around everything reachable: nothing lives beyond the grid
         const Vector2 low = _plan.Description.Min, high = _plan.Description.Max;
         _result.GridStart = {(std::floor(low.x / size) - More) * size, (std::floor(low.y / size) - More) * size};
         _result.GridWidth = CeilToInt((high.x - _result.GridStart.x) / size) + More;
@@ -235,7 +236,7 @@ private:
         if (waysFound == 0) Refuse("no way crosses the grid");
         CheckWays();
     }
-    /// Whoever stands in a cell finds a way in one of the rings around it that are searched.
+    /// Checks that people in a cell find a path in one of the rings around it that are searched.
     void CheckWays() const {
         for (const game::BakedGridCell& cell : _result.Cells) {
             if (cell.People.empty()) continue;
@@ -248,10 +249,10 @@ private:
             if (!hasWay) Refuse("people in a cell find no way");
         }
     }
-    /// Zebras are for walking too, but nobody appears there.
+    /// Zebra crossings are for walking too, but nobody appears there.
     bool IsOnRoad(Vector3 at) const { return at.y < _top - 0.08f; }
 
-    /// Nobody lives where nobody looks: on roofs, in yards, and behind the houses at the city's edge; nor in a
+    /// Nobody lives where no player looks: on roofs, in yards, and behind the houses at the city's edge; nor in a
     /// fountain, which nobody could leave.
     bool IsSeen(Vector3 at) const {
         constexpr float Lane = 6, Climb = 1.2f;  // m from the pavement into a block, and above the ground
@@ -274,7 +275,7 @@ private:
         });
     }
 
-    /// Behind each stall one who sells, at every ninth bench two who have met, and two at each table of a yard.
+    /// A seller behind each stall, two people who have met at every ninth bench, and two at each table in a yard.
     void FindPosts() {
         constexpr float BehindStall = 1.55f, BesideBench = 1.35f, Apart = 0.62f;  // m
         static constexpr std::array People{"Student", "Shopper", "Pensioner", "Clerk"};
@@ -337,7 +338,7 @@ private:
         }
     }
 
-    /// The sides of what is as high as one who crouches, where one can get to.
+    /// The sides of things as high as a crouching person, if they can be reached.
     void FindCover() {
         static constexpr std::array<std::string_view, 10> kinds{
             "WoodCrate", "Planter",  "Container", "BlueContainer", "GreenContainer",

@@ -8,27 +8,27 @@
 
 namespace city {
 
-/// A corner of the ways through the city; the others are known by their places in the list.
+/// A node of the paths through the city; its neighbours are given by their indices in the list.
 struct Waypoint {
     Vector2 At{0};
     std::vector<int> Neighbours;
 };
 
-/// The cover round one thing.
+/// The cover around one object.
 struct Cover {
     Vector3 At{0};
     bool IsLoose = false;  // it can be broken or pushed away
     std::vector<game::BakedShelter> Shelters;
 };
 
-/// Somebody who belongs to a place: a seller behind his cart, or one of two who talk beside a bench.
+/// A person who belongs to a place: a seller behind his cart, or one of two people talking beside a bench.
 struct Post {
     Vector3 At{0};
     float Yaw = 0;  // degrees
     const char* Who = "";
 };
 
-/// What is worked out from the city as it stands: it is built in memory, with all that can be touched.
+/// Everything calculated from the finished city: it is built in memory, with everything that can be touched.
 struct Bake {
     std::vector<std::byte> Navigation;
     std::vector<Waypoint> Waypoints;

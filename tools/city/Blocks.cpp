@@ -13,18 +13,18 @@
 namespace city {
 namespace {
 
-constexpr float Corner = 25;       // degrees; a street that bends less goes on
+constexpr float Corner = 25;       // degrees; a street that bends less counts as straight
 constexpr float CornerCut = 1.6f;  // m of kerb, to each side
-constexpr float HouseDepth = 14;   // m, as all below
+constexpr float HouseDepth = 14;   // m, like everything below
 constexpr float Narrowest = 10, Widest = 17;
 constexpr float YardGate = 5, LongSide = 62;
-constexpr float SharpCorner = 68;     // degrees; a tower stands there and looks at the crossing
+constexpr float SharpCorner = 68;     // degrees; a tower stands there, facing the crossing
 constexpr float SmallestBlock = 300;  // m²
 
 float TurnLeft(Vector2 from, Vector2 to) { return -TurnToRight(from, to); }
 
 std::vector<Block> FindBlocks(const Streets& streets) {
-    const std::size_t count = streets.Stretches.size() * 2;  // each stretch there and back
+    const std::size_t count = streets.Stretches.size() * 2;  // each stretch in both directions
     const auto lineOf = [&](std::size_t half) {
         const Polyline& line = streets.Stretches[half / 2].Line;
         return half % 2 == 0 ? line : line.Reversed();
@@ -37,7 +37,7 @@ std::vector<Block> FindBlocks(const Streets& streets) {
             seen[at] = true;
             const Stretch& stretch = streets.Stretches[at / 2];
             parts.push_back({lineOf(at), stretch.Half});
-            // At its end the sharpest turn to the left.
+            // At its end, take the sharpest left turn.
             const auto& arms =
                 streets.Crossings[static_cast<std::size_t>(at % 2 == 0 ? stretch.To : stretch.From)].Arms;
             std::size_t arm = 0;
@@ -46,7 +46,7 @@ std::vector<Block> FindBlocks(const Streets& streets) {
             at = static_cast<std::size_t>(next.Stretch) * 2 + (next.IsStart ? 0 : 1);
         }
         if (parts.empty()) continue;
-        const auto isCorner = [&](std::size_t i) {  // before that part
+        const auto isCorner = [&](std::size_t i) {  // before this part
             const Side &before = parts[(i + parts.size() - 1) % parts.size()], &after = parts[i];
             return before.Half != after.Half || std::abs(TurnLeft(before.Middle.Direction(before.Middle.Length()),
                                                                   after.Middle.Direction(0))) > Corner;
@@ -101,7 +101,7 @@ public:
                             : block.Inside(Pavement);
         const std::size_t count = fronts.size();
         for (std::size_t i = 0; i < count && !block.IsOutside; ++i) PointedCorner(fronts[i], fronts[(i + 1) % count]);
-        // The houses at the corners come first: the rows end before them.
+        // The houses at the corners come first, and the rows stop short of them.
         std::vector<float> ends(count, 0);
         for (std::size_t i = 0; i < count; ++i) {
             const float corner = block.IsOutside ? 0
@@ -125,7 +125,7 @@ private:
         const Vector2 a = front.At(from), b = front.At(from + width), along = Normalized(b - a);
         return {(a + b) * 0.5f + LeftOf(along) * (depth / 2), RightOf(along), {Distance(a, b) / 2, depth / 2}};
     }
-    /// Builds there if there is room; gives where the next one may begin, or where this one would have.
+    /// Builds there if there is room; returns where the next one may start, or where this one would have.
     float Try(const Polyline& front, float from, float width, bool isCorner) {
         const bool isCurved = Dot(front.Direction(from + 0.1f), front.Direction(from + width - 0.1f)) < 0.995f;
         const Plot plot = PlotAt(front, from, width, isCurved ? 10 : HouseDepth);
@@ -133,19 +133,19 @@ private:
         Put(plot, isCorner);
         return from + width;
     }
-    /// Behind the walls that nobody sees, on the quay, or on a pavement.
+    /// Whether it would be outside the invisible walls, on the quay, or on a pavement.
     bool IsOutOfPlace(const Plot& plot) const {
         constexpr float Quay = 62, Side = 42, BesideSide = 8;
         for (Vector2 corner : plot.Corners()) {
             if (corner.x < _description.Min.x - 1 || corner.x > _description.Max.x + 1 ||
                 corner.y < _description.Min.y - 1 || corner.y > _description.Max.y)
                 return true;
-            // In a pointed block the next street is near.
+            // In a pointed block the next street is close.
             if (IsInside(_block->Kerb, corner) == _block->IsOutside ||
                 DistanceTo(_block->Kerb, corner) < Pavement - 0.4f)
                 return true;
         }
-        // The quay is free but for its ends, where a row of houses closes the city.
+        // The quay stays free except at its ends, where a row of houses closes off the city.
         const float toSide = std::min(plot.Middle.x - _description.Min.x, _description.Max.x - plot.Middle.x);
         return _block->IsOutside && plot.Middle.y > _description.Max.y - (toSide > Side ? Quay : BesideSide);
     }
@@ -160,9 +160,9 @@ private:
         house.Height =
             district.Height.x + static_cast<float>(_random.NextDouble()) * (district.Height.y - district.Height.x);
         house.ShopsRight = isCorner;
-        house.FirstShop = _shops;  // counted on, so that no two neighbours sell the same
+        house.FirstShop = _shops;  // continues the count, so neighbours never sell the same
         _shops += game::ShopRow::Along(plot.HalfSize.x * 2).Count;
-        // The sun stands in the south: what stands before a crossing there would shade all of it.
+        // The sun is in the south: anything on that side of a crossing would put all of it in the shade.
         if (isCorner && plot.Forward.y > 0.7f) house.Height = std::min(house.Height, 13.0f);
         static const char* const words[] = {"HOTEL", "BAR", "CINEMA", "MUSIC", "BOOKS"};
         if (isCorner && house.Height > 11 && _random.Next(0, 3) == 0) house.Sign = words[_random.Next(0, 5)];
@@ -197,7 +197,7 @@ private:
                 at += YardGate;
                 continue;
             }
-            float free = 0;  // up to the next thing that stands there
+            float free = 0;  // distance to the next obstacle
             while (free < Widest + Narrowest && at + free + 1 <= front.Length() &&
                    IsFree(PlotAt(front, at + free, 1, HouseDepth - 1)))
                 free += 0.5f;
@@ -216,10 +216,10 @@ private:
     Blocks& _blocks;
     RandomGenerator _random;
     int _shops = 0;
-    const Block* _block = nullptr;  // at hand
+    const Block* _block = nullptr;  // the current one
 };
 
-/// Where two houses meet, no shop stands near another of its kind.
+/// Where two houses meet, no two shops of the same kind are close together.
 void MixShops(std::vector<HousePlot>& houses) {
     const auto& shops = *Assets::Load<game::ShopStyles>("Shops");
     const auto endOf = [](const HousePlot& house, float side) {
@@ -293,7 +293,7 @@ bool Blocks::IsBuilt(Vector2 place, float gap) const {
            std::any_of(Houses.begin(), Houses.end(), [&](const HousePlot& h) { return h.Ground.Contains(place, gap); });
 }
 
-/// How far it is to what stands there, if that is as near all along.
+/// The distance to the next obstacle, if it is equally near along the whole side.
 float Blocks::SlotBeside(const Plot& plot, float side) const {
     constexpr float Widest = 1.7f, Step = 0.03f, Edge = 0.5f;  // m
     const Vector2 outwards = RightOf(plot.Forward) * side;

@@ -12,12 +12,13 @@ struct Side {
     float Half = 0;   // from there to the kerb
 };
 struct Block {
-    std::vector<Side> Sides;  // counter-clockwise; the one around the city has a single one, that goes round
-    bool IsOutside = false;   // of the outermost streets
+    std::vector<Side> Sides;  // counter-clockwise; the one around the city has a single side, which goes all the way
+                              // round
+    bool IsOutside = false;   // outside the outermost streets
     BlockUse Use = BlockUse::Houses;
-    Polygon Kerb;  // of the one outside: its inner edge, clockwise as seen from above
+    Polygon Kerb;  // for the outside block: its inner edge, clockwise from above
 
-    /// Its sides so far inside the kerb, cut where they meet; sides for which there is no room are left out.
+    /// Its sides, moved this far inwards from the kerb and cut where they meet; sides without enough room are left out.
     std::vector<Polyline> Inside(float depth) const;
     Polygon InsideLine(float depth) const;  // empty: there is no room
 };
@@ -39,7 +40,7 @@ struct Blocks {
 
     static Blocks Of(const Description& description, const Streets& streets);
     bool IsBuilt(Vector2 place, float gap) const;
-    /// Widens houses that nearly touch the next one: nobody gets stuck between them.
+    /// Widens houses that nearly touch the next one, so nobody gets stuck between them.
     void CloseSlots();
 
 private:

@@ -9,7 +9,8 @@
 namespace city {
 using namespace engine;
 
-/// What content/city/City.json tells of the city; the rest follows from it. Places are x and z of the world, metres.
+/// The city's description in content/city/City.json; everything else is derived from it. Places are x and z of the
+/// world, metres.
 struct StreetDescription {
     std::string Name;
     int Lanes = 1;    // in each direction
@@ -32,10 +33,10 @@ struct HillDescription {
 };
 struct DistrictDescription {
     std::string Name;
-    Vector2 At{0};                    // a house belongs to the nearest one
+    Vector2 At{0};                    // a house belongs to the nearest district
     std::vector<std::string> Houses;  // styles in content/city/
     Vector2 Height{10, 15};           // m, from and to
-    std::string Tree = "StreetTree";  // a template: each district has its own along its streets
+    std::string Tree = "StreetTree";  // a template: each district has its own kind along its streets
     float TreeEvery = 13;             // m
     Color Paving{0.659f, 0.639f, 0.604f, 1};
     DESCRIBED(DistrictDescription)
@@ -45,14 +46,14 @@ struct LandmarkDescription {
     Vector2 At{0};
     float Yaw = 0;  // degrees
     float Scale = 1;
-    Vector2 Size{0};  // m, its ground: nothing else is built there
+    Vector2 Size{0};  // m, its plot: nothing else is built there
     DESCRIBED(LandmarkDescription)
 };
 struct CarDescription {
     std::string Kind;  // a template; it can be driven away
     Vector2 At{0};
     float Yaw = 0;  // degrees
-    int Price = 0;  // cash; 0: whoever wants it takes it
+    int Price = 0;  // cash; 0: free for the taking
     DESCRIBED(CarDescription)
 };
 struct PersonDescription {
@@ -68,7 +69,7 @@ struct HarbourDescription {
 struct Description {
     int Seed = 1;
     float Height = 3.42f;         // m, of the road
-    Vector2 Min{-300}, Max{300};  // walls that nobody sees keep the player inside; north of it is the sea
+    Vector2 Min{-300}, Max{300};  // invisible walls keep the player inside; north of it is the sea
     std::vector<StreetDescription> Streets;
     std::vector<BlockDescription> Blocks;
     std::vector<HillDescription> Hills;
@@ -76,7 +77,7 @@ struct Description {
     std::vector<DistrictDescription> Districts;
     std::vector<LandmarkDescription> Landmarks;
     std::vector<CarDescription> Cars;
-    std::vector<PersonDescription> People;                       // who always stand there
+    std::vector<PersonDescription> People;                       // people who are always there
     const DistrictDescription& DistrictAt(Vector2 place) const;  // the nearest one
     DESCRIBED(Description)
 };

@@ -21,7 +21,7 @@ namespace {
 
 constexpr float LampEvery = 22;  // m
 
-/// The lowest and the highest corner of the box round it.
+/// The lowest and the highest corner of the box around it.
 std::pair<Vector2, Vector2> CornersOf(const Polygon& polygon) {
     Vector2 low = polygon[0], high = polygon[0];
     for (Vector2 p : polygon) {
@@ -31,7 +31,7 @@ std::pair<Vector2, Vector2> CornersOf(const Polygon& polygon) {
     return {low, high};
 }
 
-/// Something that the people of a yard have made there. Its parts lie round its middle: x to the right, y ahead.
+/// Something the residents have set up in their yard. Its parts are placed around its middle: x to the right, y ahead.
 struct Corner {
     struct Part {
         const char* Kind;
@@ -54,7 +54,7 @@ const std::vector<Corner>& CornersOfYards() {
                                                  {"Bench", {-4, -5.4f}, 0, 0.7f},
                                                  {"PicnicTable", {4.6f, 4.2f}, 0, 1.2f},
                                                  {"Bin", {-6.6f, -5}, 0, 0.5f}}},
-                                               // where one plays ball
+                                               // a ball court
                                                {{9, 6},
                                                 {{"BallCourt", {0, 0}, 0, 0},
                                                  {"Hoop", {-7.3f, 0}, 90, 0.4f},
@@ -74,7 +74,7 @@ const std::vector<Corner>& CornersOfYards() {
                                                  {"FlowerBed", {-2.6f, 2.8f}, 0, 1},
                                                  {"PicnicTable", {3.8f, 2.6f}, 90, 1.2f},
                                                  {"Bench", {-5.6f, 3}, 180, 0.7f}}},
-                                               // where the washing dries
+                                               // a drying area
                                                {{6.5f, 5.5f},
                                                 {{"WashingLine", {-1.4f, -3.2f}, 0, 2.7f},
                                                  {"WashingLine", {-1.4f, 0.2f}, 0, 2.7f},
@@ -128,7 +128,7 @@ public:
         }
         BackLanes();
         for (const bool isWest : {true, false}) Green(isWest);
-        for (Prop& prop : _props) {  // ships bring them in all colours; the place decides
+        for (Prop& prop : _props) {  // ships bring them in all colours; the place determines which
             if (prop.Kind != "Container") continue;
             const int color = static_cast<int>(std::abs(prop.At.x * 3 + prop.At.y * 5 + prop.Height)) % 3;
             prop.Kind = color == 0 ? "Container" : color == 1 ? "BlueContainer" : "GreenContainer";
@@ -154,7 +154,7 @@ private:
         return std::none_of(_taken.begin(), _taken.end(), isNear) && !_blocks.IsBuilt(at, radius) &&
                !IsOnRoad(at, std::min(radius, 0.35f));
     }
-    /// Room to walk past it.
+    /// Whether there is room to walk past it.
     bool IsAlone(Vector2 at, float room) const {
         return std::none_of(_taken.begin(), _taken.end(),
                             [&](const Spot& spot) { return Distance(spot.At, at) < spot.Radius + room; });
@@ -169,10 +169,10 @@ private:
         return true;
     }
 
-    /// From a generator of its own: what was added later must not move the rest.
+    /// From a separate generator: later additions mustn't move the rest.
     float More(float low, float high) { return low + (high - low) * static_cast<float>(_more.NextDouble()); }
 
-    /// Where nothing of a mission happens: there it must stay as free as it was.
+    /// Whether no mission uses this place: mission areas must stay as open as they were.
     bool IsQuiet(Vector2 at, float room) const {
         return std::none_of(_missions.begin(), _missions.end(),
                             [&](Vector2 point) { return Distance(point, at) < room; });
@@ -203,7 +203,7 @@ private:
 
     /// In the lane for parked cars.
     void Kerbside() {
-        constexpr float FromKerb = 1.35f, Free = 14;  // m; at the ends of a street nothing stands
+        constexpr float FromKerb = 1.35f, Free = 14;  // m; the ends of a street stay free
         for (std::size_t i = 0; i < _streets.Stretches.size(); ++i) {
             const Stretch& stretch = _streets.Stretches[i];
             const float from = _streets.ArmOf(static_cast<int>(i), true).SetBack + Free,
@@ -232,8 +232,8 @@ private:
         }
     }
 
-    /// Where a thing that no car moves stands close to the nearest tree: between two such things a car that has left
-    /// the road would be locked in.
+    /// Moves heavy things close to the nearest tree: otherwise a car that has left the road could be trapped between
+    /// the two.
     static float BesideTree(const std::vector<float>& trees, float at) {
         constexpr float Gap = 1.75f, Far = 7;  // m
         for (const float tree : trees) {
@@ -248,12 +248,12 @@ private:
             return kerb.At(along) + LeftOf(kerb.Direction(along)) * inwards;
         };
         const auto toRoad = [&](float along) { return YawOf(RightOf(kerb.Direction(along))); };
-        // One lamp at each corner, then on both sides of the street in turn.
+        // One lamp at each corner, then alternating between both sides of the street.
         const Vector2 along = kerb.Direction(0);
         const float first = along.x + along.y * 1.01f > 0 ? LampEvery : LampEvery / 2 + 3;
         Put("Lamp", place(3.4f, 0.7f), toRoad(3.4f), 0.3f);
         for (float at = first; at < length - 6; at += LampEvery) Put("Lamp", place(at, 0.7f), toRoad(at), 0.3f);
-        for (float at = 8; at < length - 7; at += 13) {  // as many draws as there once were trees
+        for (float at = 8; at < length - 7; at += 13) {  // a fixed number of draws, so later ones stay the same
             if (Share() < 0.85f) Share(), Share();
         }
         std::vector<float> trees;  // metres along the kerb
@@ -261,7 +261,7 @@ private:
             const DistrictDescription& district = _description.DistrictAt(place(at, 0));
             const bool isRound =
                 district.Tree.ends_with("Tree") && district.Tree != "SlimTree" && district.Tree != "PalmTree";
-            const float scale = isRound ? More(1.15f, 1.45f) : More(0.95f, 1.15f);  // high enough to walk below
+            const float scale = isRound ? More(1.15f, 1.45f) : More(0.95f, 1.15f);  // tall enough to walk under
             if (More(0, 1) < 0.9f &&
                 Put(district.Tree.c_str(), place(at, 1.15f), toRoad(at) + 90 * std::floor(More(0, 4)), 0.8f, scale)) {
                 trees.push_back(at);
@@ -278,7 +278,7 @@ private:
             Put(kind, place(along, isLow ? 1.1f : 0.85f), toRoad(along) + (isLow || Share() < 0.5f ? 180.0f : 0.0f),
                 isLow ? 1.0f : 0.7f);
         }
-        // In front of the shops, where the houses leave room.
+        // In front of shops, where the houses leave enough room.
         for (float at = 9; at < length - 9; at += Between(14, 34))
             if (Share() < 0.3f && IsAlone(place(at, 3.05f), 1.9f))
                 Put("CafeTable", place(at, 3.05f), Between(0, 360), 0.62f);
@@ -298,7 +298,7 @@ private:
                 if (Share() < 0.6f) Put("FlowerBed", way.At(at + 6) + left * (side * 2.4f), YawOf(left), 1.1f);
             }
         }
-        for (const Polyline& edge : block.Inside(Pavement + 0.6f)) {  // hedges with gates where the paths begin
+        for (const Polyline& edge : block.Inside(Pavement + 0.6f)) {  // hedges with gates where the paths start
             constexpr float Piece = 2, Long = 6;                      // m
             const auto isOpen = [&](float at) { return !paths.Contains(edge.At(at), 1.6f); };
             for (float at = 0.2f; at + Piece < edge.Length();) {
@@ -330,7 +330,7 @@ private:
         }
         for (const HillDescription& hill : _description.Hills) {
             if (!IsInside(block.Kerb, hill.At)) continue;
-            for (int i = 0; i < 4; ++i) {  // a place to look at the city from
+            for (int i = 0; i < 4; ++i) {  // a place with a view of the city
                 const Vector2 out{std::sin(static_cast<float>(i) * 1.5708f), std::cos(static_cast<float>(i) * 1.5708f)};
                 Put("Bench", hill.At + out * 1.7f, YawOf(out), 0.7f);
             }
@@ -364,7 +364,7 @@ private:
         for (int i = 0; i < 26; ++i)
             Put("CafeTable", {Between(low.x, high.x), Between(middle.y + 9, high.y)}, Between(0, 360), 1.3f);
         for (int i = 0; i < 14; ++i) Put("Planter", {Between(low.x, high.x), Between(low.y, high.y)}, 0, 1);
-        for (float y = low.y + 10; y < high.y - 6; y += 15) {  // no dark place between the rows of trees
+        for (float y = low.y + 10; y < high.y - 6; y += 15) {  // lights the space between the rows of trees
             for (float x : {low.x + 8, middle.x - 11, middle.x + 11, high.x - 8})
                 if (IsQuiet({x, y}, 2.5f)) Put("ParkLamp", {x, y}, 0, 0.3f);
         }
@@ -394,7 +394,7 @@ private:
         }
     }
 
-    /// Trees and rubbish make room for what people have put up. Where missions take place all stays as it is.
+    /// Trees and rubbish make room for things set up by the residents. Mission areas stay as they are.
     void LifeOfYard(const Block& block) {
         constexpr float Each = 1100;  // m² of yard
         const Polygon yard = block.InsideLine(Pavement + 15.5f);
@@ -406,12 +406,12 @@ private:
         }
         Paths(block, yard);
     }
-    /// From where one comes between the houses to what is there.
+    /// Paths from the gaps between the houses to everything in the yard.
     void Paths(const Block& block, const Polygon& yard) {
         constexpr float BetweenHouses = 7.5f, ToLawn = 8.6f, Narrowest = 2.5f, Step = 0.5f;  // m
         Vector2 middle{0};
         for (Vector2 corner : yard) middle += corner / static_cast<float>(yard.size());
-        float height = 0.002f;  // m; where they cross, one lies on top
+        float height = 0.002f;  // m; where two paths cross, one is on top
         for (const Polyline& side : block.Inside(Pavement + BetweenHouses)) {
             float from = 0;
             for (float at = 0; at <= side.Length(); at += Step) {
@@ -539,7 +539,7 @@ private:
         lane({high.x, low.y}, high, {-1, 0});
     }
 
-    /// Where the neighbours meet: something to do, below trees.
+    /// A meeting place for the neighbours: something to do, under trees.
     void Green(bool isWest) {
         constexpr float Every = 6.5f, Shift = 1.5f;  // m
         const Polygon green = GreenBehindHouses(_description, isWest);
@@ -576,7 +576,7 @@ private:
         return std::ranges::any_of(
             _props, [&](const Prop& prop) { return prop.Kind == "Trampoline" && Distance(prop.At, at) < Room; });
     }
-    /// Last of all, where room is left: whoever fights there at night sees whom.
+    /// Placed last, where there is room: so that people fighting there at night can see each other.
     void Lamps(const Block& block, float every) {
         const Polygon yard = block.InsideLine(Pavement + 8);
         if (yard.empty()) return;
@@ -593,7 +593,7 @@ private:
         }
     }
 
-    /// Behind the last houses: a small grove, on the harbour's side goods that wait for a ship.
+    /// Behind the last houses: a small grove, and on the harbour's side goods waiting for a ship.
     void CornersOfTheQuay() {
         const Vector2 low = _description.Min, high = _description.Max;
         constexpr float Wide = 52, Deep = 62;  // m
@@ -654,7 +654,7 @@ private:
     const Blocks& _blocks;
     RandomGenerator _random, _more;
     std::vector<Spot> _taken;
-    std::vector<Vector2> _loot;                        // where something lies to be picked up
+    std::vector<Vector2> _loot;                        // where loot can be picked up
     std::vector<Vector2> _missions;                    // all places that missions use
     std::vector<std::pair<Vector2, Vector2>> _lively;  // corners of yards: middle, and half the size
     int _corner = 0;

@@ -6,7 +6,7 @@
 
 namespace city {
 
-/// Something that stands around: a copy of a template in content/templates/props/.
+/// An object in the street: a copy of a template in content/templates/props/.
 struct Prop {
     std::string Kind;
     Vector2 At{0};
@@ -15,8 +15,7 @@ struct Prop {
     Vector3 Scale{1};
 };
 
-/// Lamps, trees, benches, crates: on pavements, in parks, on the square, in yards and on the quay.
-/// Nothing stands on the spots.
+/// Lamps, trees, benches, crates: on pavements, in parks, on the square, in yards and on the quay. The spots stay free.
 std::vector<Prop> Furnish(const Description& description, const Streets& streets, const Blocks& blocks,
                           const std::vector<Vector2>& spots);
 

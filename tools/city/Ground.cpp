@@ -17,7 +17,7 @@ constexpr Color Asphalt{0.329f, 0.337f, 0.357f, 1}, Marking{0.914f, 0.894f, 0.83
     PlazaTone{0.68f, 0.59f, 0.50f, 1}, PlazaBand{0.52f, 0.36f, 0.31f, 1}, Sea{0.20f, 0.42f, 0.55f, 1};
 constexpr float KerbWidth = 0.32f;  // m
 
-/// Rounded to millimetres: the files stay small and read the same everywhere.
+/// Rounded to millimetres: this keeps the files small, and the same on every machine.
 float Short(float value) { return std::round(value * 1000) / 1000; }
 
 class PatchMaker {
@@ -27,7 +27,7 @@ public:
         _patch.Main = tone;
         _patch.Amount = amount;
     }
-    /// Counter-clockwise as seen from above.
+    /// Counter-clockwise from above.
     void Add(const std::vector<Vector3>& corners, const std::vector<std::uint32_t>& triangles) {
         const auto first = static_cast<std::uint32_t>(_patch.Points.size());
         for (Vector3 corner : corners) _patch.Points.push_back({Short(corner.x), Short(corner.y), Short(corner.z)});
@@ -91,7 +91,7 @@ public:
 private:
     ShapeModel& Model() { return _result.Pieces.back().Model; }
 
-    /// Given as for patches: the simulation wants its triangles the other way round.
+    /// Given like patches; the simulation needs the triangles the other way round.
     void Touch(const std::vector<Vector3>& corners, const std::vector<std::uint32_t>& triangles) {
         const auto first = static_cast<std::uint32_t>(_result.Points.size());
         for (Vector3 corner : corners) _result.Points.push_back({Short(corner.x), Short(corner.y), Short(corner.z)});
@@ -164,7 +164,7 @@ private:
             sand.Flat(disc, height);
             for (const Polyline& way : paths.Ways) sand.Band(way, paths.Width, height += 0.003f);
             sand.Into(Model());
-        } else if (block.Use == BlockUse::Square) {  // darker stones around it and across
+        } else if (block.Use == BlockUse::Square) {  // darker stones around and across it
             PatchMaker bands(Surface::Road, PlazaBand, 1);
             const std::vector<Polyline> edges = block.Inside(Pavement);
             float height = _top + 0.012f;
@@ -207,7 +207,7 @@ private:
             const Vector2 a = kerb[i], b = kerb[next], c = edge(next), d = edge(i);
             std::vector<Vector3> corners{{a.x, _top, a.y}, {b.x, _top, b.y}, {c.x, _top, c.y}, {d.x, _top, d.y}};
             std::vector<std::uint32_t> triangles{0, 1, 2, 0, 2, 3};
-            const bool isRound = std::abs(c.x - d.x) > 0.01f && std::abs(c.y - d.y) > 0.01f;  // about a corner
+            const bool isRound = std::abs(c.x - d.x) > 0.01f && std::abs(c.y - d.y) > 0.01f;  // around a corner
             if (isRound) {
                 const Vector2 corner{
                     std::abs(c.x) > std::abs(d.x) ? c.x : d.x,
@@ -258,7 +258,7 @@ private:
         grass.Into(Model());
     }
 
-    /// Towards the start of a way, on its left side: that is how those who arrive there drive.
+    /// Points towards the start of a line, on its left side: the direction of the cars arriving there.
     static void Arrow(PatchMaker& white, const Polyline& away, float at, float aside, float height) {
         const Vector2 back = away.Direction(at), side = LeftOf(back), tip = away.At(at) + side * aside;
         const auto place = [&](float behind, float left) {
@@ -269,7 +269,7 @@ private:
         white.Quad(place(1.3f, -0.1f), place(3.4f, -0.1f), place(3.4f, 0.1f), place(1.3f, 0.1f));
     }
 
-    /// What years of traffic leave on a road: mended places, seams, oil where cars stand, tyre marks where they stop.
+    /// The marks of years of traffic: mended places, seams, oil where cars stop, tyre marks where they brake.
     void Wear(int index, float from, float to) {
         const Stretch& stretch = _streets.Stretches[static_cast<std::size_t>(index)];
         RandomGenerator random(_description.Seed * 101 + index);
@@ -346,7 +346,7 @@ private:
                 white.FlatQuad(middle - across - reach, middle - across + reach, middle + across + reach,
                                middle + across - reach, height + 0.004f);
             }
-            // Those who arrive here drive towards the start of `away`, on the left as seen from there.
+            // Cars arriving here drive towards the start of `away`, on its left side.
             const Vector2 stop = away.At(start + StopLine), side = LeftOf(away.Direction(start + StopLine));
             const Vector2 a = stop + side * 0.3f,
                           b = stop + side * (LaneWidth * static_cast<float>(stretch.Lanes) - 0.1f),
@@ -419,7 +419,7 @@ ParkPaths ParkPaths::Of(const Block& block, const Description& description) {
         length += edge.Length();
     }
     result.Middle /= std::max(length, 1.0f);
-    for (const HillDescription& hill : description.Hills) {  // the paths meet beside it
+    for (const HillDescription& hill : description.Hills) {  // the paths meet beside the hill
         const Vector2 away = result.Middle - hill.At;
         const float room = hill.Radius + 12;
         if (Length(away) < room && IsInside(block.Kerb, hill.At))

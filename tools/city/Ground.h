@@ -7,10 +7,10 @@
 
 namespace city {
 
-/// Road, pavements and hills: what is touched, as one mesh, and what is seen, in pieces that can be left out.
+/// Road, pavements and hills: one mesh for collisions, and visible pieces that can be left out separately.
 struct Ground {
     std::vector<Vector3> Points;
-    std::vector<std::uint32_t> Triangles;  // as a MeshCollider wants them
+    std::vector<std::uint32_t> Triangles;  // in a MeshCollider's format
     struct Piece {
         std::string Name;
         ShapeModel Model;
@@ -20,7 +20,7 @@ struct Ground {
     static Ground Of(const Description& description, const Streets& streets, const Blocks& blocks);
 };
 
-/// In parks: from the middle of each side to the middle of the lawn.
+/// In parks: paths from the middle of each side to the middle of the lawn.
 struct ParkPaths {
     Vector2 Middle{0};
     std::vector<Polyline> Ways;

@@ -1,5 +1,6 @@
-// Builds the city of a description:  tool_city DESCRIPTION FOLDER [tell]
-// The folder gets the scene and what is baked for it, as if it were content/. The same description gives the same city.
+// Builds the city from its description:  tool_city DESCRIPTION FOLDER [tell]
+// Writes the scene and its baked data into the folder, laid out like content/. The same description always gives the
+// same city.
 #include <cstdio>
 #include <exception>
 #include <filesystem>
@@ -23,7 +24,7 @@ std::string Read(const std::string& file) {
     text << stream.rdbuf();
     return std::move(text).str();
 }
-/// Whole or not at all: the game may be reading it.
+/// Writes the file as a whole or not at all: the game may be reading it.
 void Write(const std::filesystem::path& file, std::string_view data) {
     std::filesystem::create_directories(file.parent_path());
     const std::filesystem::path fresh = file.string() + ".new";
@@ -46,7 +47,7 @@ void Build(const std::string& file, const std::filesystem::path& folder, bool te
           {reinterpret_cast<const char*>(bake.Navigation.data()), bake.Navigation.size()});
     Write(folder / "config/ScenePropsStatistic.json", StatisticOf(plan));
     Write(folder / "pictures/CityMap.png", MapPictureOf(plan));
-    Write(folder / "scenes/City.json", WriteScene(nodes));  // last: it tells that the others are there
+    Write(folder / "scenes/City.json", WriteScene(nodes));  // last: it shows that the others are complete
     if (!tells) return;
     std::printf("%zu crossings, %zu roads, %zu blocks, %zu houses, %zu props, %d left turns closed\n",
                 plan.Streets.Crossings.size(), plan.Traffic.Roads.size(), plan.Blocks.All.size(),

@@ -11,7 +11,7 @@
 namespace city {
 namespace {
 
-constexpr int Side = 1400, Fine = 3;  // pixels; each has so many parts in both directions
+constexpr int Side = 1400, Fine = 3;  // pixels; samples per pixel in each direction
 
 struct Tone {
     std::uint8_t Red, Green, Blue;
@@ -47,7 +47,7 @@ public:
             }
         }
     }
-    /// With round ends and corners.
+    /// With rounded ends and corners.
     void Line(const Polyline& line, float half, Tone tone) {
         const auto& points = line.Points();
         for (std::size_t i = 0; i < points.size(); ++i) {
@@ -65,7 +65,7 @@ public:
     std::string Png() const {
         std::vector<std::uint8_t> pixels;
         pixels.reserve(std::size_t(Side) * Side * 3);
-        for (int row = Side - 1; row >= 0; --row) {  // north is above
+        for (int row = Side - 1; row >= 0; --row) {  // north is at the top
             for (int column = 0; column < Side; ++column) {
                 int sum[3] = {};
                 for (int part = 0; part < Fine * Fine; ++part) {
@@ -118,7 +118,7 @@ std::string MapPictureOf(const Plan& plan) {
     }
     for (const HousePlot& house : plan.Blocks.Houses) painting.Fill(house.Ground.Corners(), House);
     for (const Plot& plot : plan.Blocks.Reserved) painting.Fill(plot.Corners(), Landmark);
-    for (int lanes = 1; lanes <= 3; ++lanes) {  // avenues lie above
+    for (int lanes = 1; lanes <= 3; ++lanes) {  // avenues are drawn on top
         for (const Stretch& stretch : plan.Streets.Stretches) {
             if (stretch.Lanes == lanes) painting.Line(stretch.Line, stretch.Half, lanes > 1 ? Avenue : Road);
         }

@@ -5,8 +5,8 @@
 
 namespace city {
 
-/// The city from above for the game's map, as a PNG. It shows a square of this half side around the city's middle;
-/// content/config/MapConfig.json tells the game the same.
+/// The city from above for the game's map, as a PNG. It shows a square with this half side around the city's middle;
+/// content/config/MapConfig.json must match.
 constexpr float MapHalfSide = 350;  // m
 std::string MapPictureOf(const Plan& plan);
 

@@ -7,7 +7,7 @@
 namespace city {
 using namespace engine;
 
-/// An object of the scene that is written.
+/// An object of the scene to be written.
 struct Node {
     std::string Name{};
     std::string Template{};

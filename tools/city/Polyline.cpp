@@ -156,7 +156,7 @@ std::vector<std::uint32_t> Triangulate(const Polygon& polygon) {
     std::vector<std::uint32_t> left, triangles;
     for (std::uint32_t i = 0; i < polygon.size(); ++i) left.push_back(i);
     while (left.size() > 3) {
-        // Of all corners that can be cut off, the one that leaves the best triangle: long slivers look bad.
+        // Of all corners that can be cut off, take the one with the best triangle: long slivers look bad.
         std::size_t best = left.size();
         float bestShape = 0;
         for (std::size_t i = 0; i < left.size(); ++i) {

@@ -6,7 +6,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Vector.h"
 
-// The city's plan is flat: x and z of the world are x and y here, seen from above with north up.
+// The city's plan is flat: x and z of the world are x and y here, with north up.
 
 namespace city {
 using namespace engine;
@@ -25,7 +25,7 @@ class Polyline {
 public:
     Polyline() = default;
     explicit Polyline(std::vector<Vector2> points);
-    /// Its corners cut round where they are sharp enough to need it.
+    /// Rounds its corners where they are sharp enough to need it.
     static Polyline Rounded(const std::vector<Vector2>& line, float radius, bool closed);
 
     const std::vector<Vector2>& Points() const { return _points; }
@@ -34,8 +34,8 @@ public:
     Vector2 Direction(float place) const;
     Polyline Part(float from, float to) const;
     Polyline Reversed() const;
-    Polyline Beside(float left) const;  // so many metres to its left
-    void Append(const Polyline& next);  // that begins where this one ends
+    Polyline Beside(float left) const;  // this many metres to its left
+    void Append(const Polyline& next);  // `next` starts where this one ends
     float Nearest(Vector2 point, float* distance = nullptr) const;
 
 private:
@@ -47,19 +47,19 @@ private:
 
 /// Where two pieces cross, as shares of each.
 std::optional<Vector2> CrossPieces(Vector2 a, Vector2 b, Vector2 c, Vector2 d);
-/// Where the end of one way meets the beginning of the next, as places on both.
+/// Where the end of one line meets the start of the next, as places on both.
 std::optional<Vector2> MeetingOf(const Polyline& first, const Polyline& next);
 
 using Polygon = std::vector<Vector2>;
 float AreaOf(const Polygon& polygon);  // above 0: counter-clockwise
 bool IsInside(const Polygon& polygon, Vector2 point);
 float DistanceTo(const Polygon& polygon, Vector2 point);  // to its edge
-/// Each corner moved so far to the left of the line that goes round.
+/// Moves each corner this far to the left of the outline.
 Polygon Beside(const Polygon& polygon, float left);
-/// Of a counter-clockwise polygon that doesn't cross itself; the triangles are counter-clockwise too.
+/// For a counter-clockwise polygon that doesn't cross itself; the triangles are counter-clockwise too.
 std::vector<std::uint32_t> Triangulate(const Polygon& polygon);
 
-/// A rectangle that stands anywhere.
+/// A rectangle at any place and angle.
 struct Plot {
     Vector2 Middle{0}, Forward{0, 1};
     Vector2 HalfSize{0};  // across, along its forward

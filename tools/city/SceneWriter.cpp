@@ -56,7 +56,7 @@ private:
         return group;
     }
 
-    /// What the weather changes.
+    /// The objects that the weather changes.
     static Node Sky() {
         Node sky{"Sky"};
         sky.Components = {"{\"$type\": \"SkyRenderer\", \"Materials\": [\"Sky\"]}",
@@ -65,7 +65,7 @@ private:
         return sky;
     }
 
-    /// Nobody sees them; they keep the player in the city.
+    /// Invisible; they keep the player in the city.
     Node Walls() {
         Node walls{"Walls", "", "Ignore Raycast"};
         const Vector2 low = _plan.Description.Min, high = _plan.Description.Max, size = high - low,
@@ -83,7 +83,7 @@ private:
         return walls;
     }
 
-    /// What one sees at the city's edge: a brick wall towards the land, a railing along the quay.
+    /// The visible edge of the city: a brick wall on the land side, a railing along the quay.
     Node Rim() {
         Node rim{"Rim", "", "Environment"};
         const Vector2 low = _plan.Description.Min, high = _plan.Description.Max;
@@ -119,7 +119,7 @@ private:
                     box(at, Tall + 0.08f, along + Vector3{0.56f, 0.16f, 0.56f}, cap),
                     box(at, 0.2f, along + Vector3{0.50f, 0.4f, 0.50f}, cap),
                     box(at - step * 0.5f, Tall + 0.4f, {1, 0.2f, 1}, cap)};
-                add(shapes, 2);  // who walks there, and the camera, stay on this side
+                add(shapes, 2);  // people there, and the camera, stay on this side
             }
         };
         constexpr float Inside = 0.3f;
@@ -177,7 +177,7 @@ private:
         return group;
     }
 
-    /// Pale houses behind the last row, so that streets don't end in the air.
+    /// Pale houses behind the last row, so that streets don't end in nothing.
     Node Skyline() {
         RandomGenerator random(_plan.Description.Seed + 99);
         const auto between = [&](float low, float high) {
@@ -218,13 +218,13 @@ private:
             const Arm& arm = crossing.Arms[static_cast<std::size_t>(signal.Arm)];
             const float lanes =
                 static_cast<float>(_plan.Streets.Stretches[static_cast<std::size_t>(arm.Stretch)].Lanes);
-            // At the kerb beside those who arrive, its arm over their lanes.
+            // At the kerb beside arriving cars, with its arm over their lanes.
             constexpr float Ahead = 0.3f, Beside = 0.6f;
             Node node{std::to_string(group.Children.size()), "TrafficLight"};
             node.Position =
                 OnPavement(crossing.At + arm.Out * (arm.SetBack + Ahead) + LeftOf(arm.Out) * (arm.Half + Beside));
             node.Yaw = YawOf(RightOf(arm.Out));
-            // What cars that drive by themselves stop at.
+            // Makes the traffic stop here.
             Node stop{"Stop", "", "CarStopSignal"};
             stop.Position = {Ahead - StopLine, 0.8f - KerbHeight, arm.Half + Beside - lanes * LaneWidth / 2};
             stop.Components = {"{\"$type\": \"BoxCollider\", \"IsTrigger\": true, \"Size\": " +
@@ -284,7 +284,7 @@ std::vector<Node> NodesOf(const Plan& plan) { return Writer(plan).Write(); }
 
 namespace {
 
-/// Up to which level of detail it is there: what is seen from far away stays longest.
+/// The last level of detail that includes it: things visible from far away stay longest.
 int LevelOf(const std::string& kind) {
     static const std::set<std::string, std::less<>> high{
         "Lamp",     "Tree",       "StreetTree", "Poplar",     "AutumnTree", "CherryTree",    "GoldenTree",
@@ -313,7 +313,7 @@ public:
         for (const auto& [address, props] : _chunks) {
             Node chunk{NameOf(address)};
             chunk.Position = MiddleOf(address);
-            // What can be broken comes from other pools than the rest.
+            // Breakable things come from separate pools.
             std::string children;
             for (bool isBreakable : {false, true}) {
                 const std::string groups = GroupsOf(props, isBreakable);
@@ -399,7 +399,7 @@ private:
 
 }  // namespace
 
-/// In zones, since it is switched on for a fight where that is.
+/// In zones, as cover is only switched on near a fight.
 static Node CoverOf(const Bake& bake) {
     constexpr float Zone = 60;  // m
     std::map<std::pair<int, int>, Node> zones;
@@ -458,8 +458,8 @@ Node CarsOf(const Description& description) {
 }
 
 Node CatcherOf(const Description& description) {
-    constexpr float Depth = 40, Thickness = 10;  // m: under all that one can dive into
-    constexpr float Around = 1500;               // m: also under the challenges, which lie out in the sea
+    constexpr float Depth = 40, Thickness = 10;  // m: below everything that people can dive into
+    constexpr float Around = 1500;               // m: also below the challenges out at sea
     const Vector2 middle = (description.Min + description.Max) * 0.5f;
     const Vector2 size = description.Max - description.Min + Vector2{2 * Around};
     Node catcher{"FallCatcher", "", "UnitDetector"};
@@ -470,7 +470,7 @@ Node CatcherOf(const Description& description) {
     return catcher;
 }
 
-/// Just below the water of the harbour, as far as nobody drives or jumps over it.
+/// Just below the harbour's water, up to where nobody drives or jumps.
 Node SeaOf(const Description& description) {
     constexpr float Surface = -1.9f, Below = 0.9f, Thickness = 4, Reach = 60;  // m from the road's height; m
     const float width = description.Max.x - description.Min.x, height = description.Height + Surface;

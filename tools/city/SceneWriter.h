@@ -11,7 +11,7 @@ namespace city {
 
 struct Plan {
     city::Description Description;
-    std::vector<Vector2> Spots;  // where the player is put; the first one is where he starts
+    std::vector<Vector2> Spots;  // places the player is put at; the first one is where he starts
     city::Streets Streets;
     city::Traffic Traffic;
     city::Blocks Blocks;
@@ -23,11 +23,11 @@ struct Plan {
 
 struct Bake;
 
-/// All that stands in the scene for good, in groups.
+/// All permanent objects of the scene, in groups.
 std::vector<Node> NodesOf(const Plan& plan);
-/// What comes and goes, and what was baked.
+/// Everything that comes and goes, and the baked data.
 std::vector<Node> NodesOf(const Plan& plan, const Bake& bake);
-/// How often each prop stands there, and how many at most at one time: JSON of the asset.
+/// How many of each prop there are, and how many at most at one time: JSON of the asset.
 std::string StatisticOf(const Plan& plan);
 
 }  // namespace city

@@ -19,17 +19,17 @@ std::string TextOf(Vector2 place) {
 
 namespace {
 
-constexpr float Same = 8;           // m; what crosses nearer together is one crossing
+constexpr float Same = 8;           // m; crossings closer together than this are merged
 constexpr float Sharpest = 35;      // degrees between two streets
 constexpr float ShortestRoad = 12;  // m
 
-float HalfOf(int lanes) { return static_cast<float>(lanes + 1) * LaneWidth - 0.6f; }  // one more, for parked cars
+float HalfOf(int lanes) { return static_cast<float>(lanes + 1) * LaneWidth - 0.6f; }  // one more lane, for parked cars
 
 std::vector<Vector2> FindCrossings(const std::vector<Polyline>& lines, const std::vector<StreetDescription>& streets) {
     std::vector<Vector2> found;
     for (std::size_t i = 0; i < lines.size(); ++i) {
         for (std::size_t k = i + 1; k < lines.size(); ++k) {
-            // A street that ends at another one's middle may miss it by a hair.
+            // A street that ends at the middle of another one may miss it by a hair.
             const auto reach = [&](std::size_t which) {
                 std::vector<Vector2> points = lines[which].Points();
                 if (streets[which].Closed) return points;
@@ -107,7 +107,7 @@ Streets Streets::Of(const Description& description) {
 
     for (std::size_t i = 0; i < result.Stretches.size(); ++i) {
         const Stretch& stretch = result.Stretches[i];
-        const float ahead = std::min(stretch.Line.Length() / 2, 14.0f);  // so far a bend counts
+        const float ahead = std::min(stretch.Line.Length() / 2, 14.0f);  // how far ahead bends count
         for (bool isStart : {true, false}) {
             Crossing& crossing = result.Crossings[static_cast<std::size_t>(isStart ? stretch.From : stretch.To)];
             const Vector2 there = stretch.Line.At(isStart ? ahead : stretch.Line.Length() - ahead);
@@ -124,7 +124,7 @@ Streets Streets::Of(const Description& description) {
             Arm &arm = arms[i], &next = arms[(i + 1) % arms.size()];
             const float angle = std::acos(Clamp(Dot(arm.Out, next.Out), -1.0f, 1.0f));
             if (angle * DegreesPerRadian < Sharpest) Refuse("two streets meet too sharply at " + TextOf(crossing.At));
-            const bool isBeyond = Turn(arm.Out, next.Out) < 0;  // nothing between them: the far side of a T
+            const bool isBeyond = Turn(arm.Out, next.Out) < 0;  // nothing between them: the far side of a T-junction
             if (isBeyond) continue;
             arm.SetBack = std::max(arm.SetBack, KerbMeeting(arm.Half, next.Half, angle));
             next.SetBack = std::max(next.SetBack, KerbMeeting(next.Half, arm.Half, angle));

@@ -9,7 +9,8 @@
 namespace city {
 
 constexpr float LaneWidth = 4, Pavement = 4, KerbHeight = game::Kerb::Height;  // m
-constexpr float ZebraDepth = 2.9f;  // m; it begins where the crossing ends, the stop line and the lanes' end follow
+constexpr float ZebraDepth = 2.9f;  // m; it starts where the crossing ends, followed by the stop line and the end of
+                                    // the lanes
 constexpr float StopLine = 4.1f, LaneEnd = 5;
 
 /// Where a street leaves a crossing.
@@ -41,7 +42,7 @@ struct Streets {
     const Arm& ArmOf(int stretch, bool isStart) const;
 };
 
-/// What is wrong with the description; ends the program.
+/// Reports a mistake in the description and ends the program.
 [[noreturn]] void Refuse(const std::string& what);
 std::string TextOf(Vector2 place);
 

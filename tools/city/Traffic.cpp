@@ -14,12 +14,12 @@ using game::Intersection;
 using game::LaneConnection;
 using game::Road;
 
-constexpr float Straight = 40;       // degrees; a smaller turn goes straight on
+constexpr float Straight = 40;       // degrees; a smaller turn counts as going straight on
 constexpr float TurnRound = 150;     // degrees; nobody turns more sharply
-constexpr float CarWidth = 2.6f;     // m; ways that come nearer clash
-constexpr float Outwards = 3.5f;     // m that a bend to the right lies farther out
-constexpr float Sharp = 110;         // degrees; at large crossings nobody turns more sharply, if he can go elsewhere
-constexpr float HeightRange = 0.5f;  // m, from the height at which simple cars ride well
+constexpr float CarWidth = 2.6f;     // m; cars on paths closer than this would collide
+constexpr float Outwards = 3.5f;     // m by which a right turn swings out
+constexpr float Sharp = 110;         // degrees; at large crossings nobody turns more sharply if he can go elsewhere
+constexpr float HeightRange = 0.5f;  // m, around the height at which simple cars ride well
 constexpr float CarHeight = 3.42f;
 
 Vector3 OnRoad(Vector2 v, float height) { return {v.x, height, v.y}; }
@@ -75,7 +75,7 @@ public:
                 }
             }
         }
-        // A lane that is left over takes the turn on its side, and so does one that nobody enters.
+        // A lane without a turning takes the turn on its side, and so does one that nothing leads into.
         for (int arm = 0; arm < count; ++arm) {
             for (int lane = 0; lane < Lanes(arm); ++lane) {
                 const auto uses = [&](bool leaves) {
@@ -92,7 +92,7 @@ public:
                         if (other == arm) continue;
                         const float angle = leaves ? Angle(arm, other) : Angle(other, arm);
                         if (std::abs(angle) > TurnRound) continue;
-                        const float rank = lane == 0 && Lanes(arm) > 1 ? angle : -angle;  // the inner one turns left
+                        const float rank = lane == 0 && Lanes(arm) > 1 ? angle : -angle;  // the inner lane turns left
                         if (rank < bestAngle) best = other, bestAngle = rank;
                     }
                     if (best < 0) continue;
@@ -118,14 +118,14 @@ private:
                       end = in.GetInPosition(entered.IsStart, inLane);
         const Vector2 a = OnGround(start), b = OnGround(end), u = OnGround(out.GetCapDirection(left.IsStart)),
                       v = -OnGround(in.GetCapDirection(entered.IsStart));
-        // The way bends where both lanes' lines meet. Nearly parallel ones meet far away.
+        // The path bends where the lines of both lanes meet. Nearly parallel ones meet far away.
         const float cross = Turn(u, v);
         Vector2 bend = (a + b) * 0.5f;
         if (std::abs(cross) > 0.2f) {
             const float ahead = Turn(b - a, v) / cross;
             if (ahead > 0 && ahead < Distance(a, b) * 1.5f) bend = a + u * ahead;
         }
-        // Who turns right keeps off the kerb: his rear wheels cut the corner.
+        // Right turns keep clear of the kerb, as the rear wheels cut the corner.
         const float angle = Angle(from, to);
         if (angle > 15 && angle < 100) bend += Normalized(bend - (a + b) * 0.5f) * Outwards;
         Turning turning{
@@ -155,7 +155,7 @@ bool Clash(const Turning& a, const Turning& b) {
     });
 }
 
-/// The arms that have green together, one bit each: the split with the fewest ways that clash.
+/// The arms that have green together, one bit each: the split with the fewest conflicting paths.
 unsigned GroupsOf(const Crossing& crossing, const std::vector<Turning>& turnings) {
     const unsigned count = static_cast<unsigned>(crossing.Arms.size());
     unsigned best = 1;
@@ -168,7 +168,7 @@ unsigned GroupsOf(const Crossing& crossing, const std::vector<Turning>& turnings
         float cost = 0;
         const auto together = [&](int a, int b) { return (split >> a & 1u) == (split >> b & 1u); };
         for (const auto& [a, b] : clashes) cost += together(a, b) ? 1.0f : 0.0f;
-        for (int a = 0; a < static_cast<int>(count); ++a)  // of equal ones, that where opposite streets go together
+        for (int a = 0; a < static_cast<int>(count); ++a)  // if equal, prefers opposite streets together
             for (int b = a + 1; b < static_cast<int>(count); ++b)
                 if (together(a, b))
                     cost += 0.01f * (1 + Dot(crossing.Arms[static_cast<std::size_t>(a)].Out,
@@ -207,7 +207,7 @@ bool IsConnected(const Traffic& traffic) {
     return true;
 }
 
-/// Leaves turnings out of one crossing. With two lights only, nobody may turn left through a green stream.
+/// Removes turnings from one crossing. With only two lights, nobody may turn left across a stream that has green.
 class TurningFilter {
 public:
     TurningFilter(Traffic& traffic, std::size_t crossing, const std::vector<Turning>& turnings, unsigned groups)
@@ -221,7 +221,7 @@ public:
         for (std::size_t k = 0; k < _turnings.size(); ++k)
             if (_turnings[k].Angle < -20 && CountClashes(k) > 0) TryToDrop(k);
     }
-    /// One by one that which clashes most.
+    /// Removes the turning with the most conflicts, one at a time.
     void DropAllThatClash() {
         for (std::vector<std::size_t> kept;;) {
             std::size_t worst = 0;
@@ -237,7 +237,7 @@ public:
     }
 
 private:
-    /// With how many turnings that have green together with it.
+    /// The number of turnings it conflicts with that have green at the same time.
     int CountClashes(std::size_t k) const {
         const Turning& turning = _turnings[k];
         int count = 0;
@@ -248,7 +248,7 @@ private:
         }
         return count;
     }
-    /// False: a lane would have no way on or in without it, or a road could not be reached any more.
+    /// False: without it a lane would have no way in or out, or a road would become unreachable.
     bool TryToDrop(std::size_t k) {
         bool hasOther = false, isOtherEntered = false;
         const Turning& turning = _turnings[k];
@@ -324,7 +324,7 @@ Traffic Traffic::Of(const Streets& streets, float height) {
 
     for (std::size_t i = 0; i < turnings.size(); ++i) {
         const std::size_t arms = streets.Crossings[i].Arms.size();
-        if (arms < 4) continue;  // T-crossings keep their turnings, or side streets empty
+        if (arms < 4) continue;  // T-junctions keep their turnings, or side streets would empty
         TurningFilter filter(result, i, turnings[i], groups[i]);
         filter.DropSharpTurns();
         filter.DropLeftTurnsThatClash();

@@ -12,7 +12,7 @@ struct TrafficSignal {
     bool IsFirstGroup = false;  // green while the others are red
 };
 
-/// Roads stand in the order of the stretches, intersections in that of the crossings.
+/// Roads are in the order of the stretches, intersections in that of the crossings.
 struct Traffic {
     std::vector<game::Road> Roads;
     std::vector<game::Intersection> Intersections;

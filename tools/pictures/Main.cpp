@@ -1,6 +1,6 @@
-// Takes the pictures of things that windows show: clothes, weapons, cars, heroes, money. Each is what the game draws,
-// with nothing around it. Whatever config/AssetDatabase.json names in one of these folders is taken: weapons/Rifle is
-// the template Rifle. A file changes only if one can see the difference.
+// Takes the pictures of things that windows show: clothes, weapons, cars, heroes, money. Each is drawn by the game
+// itself, with nothing around it. It takes everything that config/AssetDatabase.json names in one of these folders:
+// weapons/Rifle is the template Rifle. A file only changes if the difference is visible.
 #include <GLES3/gl3.h>
 #include <png.h>
 
@@ -35,7 +35,7 @@ namespace {
 using namespace engine;
 using namespace game;
 
-/// Red, green, blue, alpha; the top row first.
+/// Red, green, blue, alpha; top row first.
 struct Picture {
     int Width, Height;
     std::vector<std::uint8_t> Dots;
@@ -57,10 +57,10 @@ struct Picture {
     }
 
 private:
-    /// Graphics drivers round a little differently.
+    /// Graphics drivers round slightly differently.
     bool LooksLike(const std::string& file) const {
-        constexpr int Visible = 12;      // of 255, on a dark or a light ground
-        constexpr double Share = 0.001;  // of the dots, at edges
+        constexpr int Visible = 12;      // of 255, on a dark or a light background
+        constexpr double Share = 0.001;  // of the pixels, at edges
         png_image image{};
         image.version = PNG_IMAGE_VERSION;
         if (png_image_begin_read_from_file(&image, file.c_str()) == 0) return false;
@@ -85,7 +85,7 @@ struct Frame {
     int Left, Top, Side;
 };
 
-/// The square around everything that is there.
+/// The square around everything visible.
 Frame FrameOf(Picture& picture) {
     int left = picture.Width, right = -1, top = picture.Height, bottom = -1;
     for (int y = 0; y < picture.Height; ++y) {
@@ -100,7 +100,7 @@ Frame FrameOf(Picture& picture) {
     return {(left + right - side) / 2, (top + bottom - side) / 2, side};
 }
 
-/// A room with a camera, and nobody in it yet.
+/// An empty room with a camera.
 class Studio {
 public:
     Studio() {
@@ -117,7 +117,7 @@ public:
         object->SetActive(true);
     }
 
-    /// Degrees: 0 is the front, 90 what things show to their left; from so much above.
+    /// Degrees: `around` is 0 for the front, 90 for the left side; `above` is the camera's height.
     Picture Take(Vector3 middle, float height, float around, float above) {
         const float distance = height / 2 / std::tan(_camera->FieldOfView / DegreesPerRadian / 2);
         const Quaternion turn = AngleAxis(around, {0, 1, 0}) * AngleAxis(-above, {1, 0, 0});
@@ -129,9 +129,9 @@ public:
         return Read();
     }
 
-    /// The same, but as near as it can go.
+    /// The same, but as close as possible.
     Picture TakeClose(Vector3 middle, float height, float around, float above) {
-        for (int i = 0; i < 30; ++i) FrameLoop::Step(1 / 30.0f);  // people stand at ease
+        for (int i = 0; i < 30; ++i) FrameLoop::Step(1 / 30.0f);  // until people stand at ease
         Picture far = Take(middle, height, around, above);
         const Frame frame = FrameOf(far);
         const float dot = height / Dots;
@@ -160,7 +160,7 @@ private:
     Camera* _camera;
 };
 
-/// Smaller, each dot the mean of what it covers.
+/// Scales it down; each pixel is the mean of those it covers.
 Picture Shrink(Picture& picture, Frame frame, int side) {
     Picture small(side, side);
     for (int y = 0; y < side; ++y) {
@@ -186,7 +186,7 @@ Picture Shrink(Picture& picture, Frame frame, int side) {
     return small;
 }
 
-/// What the game shows a picture of in that folder, without the folder.
+/// The things whose pictures the game uses from that folder, without the folder's name.
 std::set<std::string> NamedIn(const std::string& folder) {
     std::set<std::string> names;
     for (const SpriteAsset& asset : Assets::Load<AssetDatabase>("AssetDatabase")->SpriteAssetSet) {
@@ -200,7 +200,7 @@ class Photographer {
 public:
     explicit Photographer(std::string folder) : _folder(std::move(folder)) {}
 
-    // ---- clothes, as if somebody wore them who can't be seen
+    // ---- clothes, as if worn by an invisible person
 
     void TakeClothes() {
         const auto& all = *Assets::Load<UnitInventorySetConfig>("UnitInventorySetConfig");
@@ -232,7 +232,7 @@ public:
         }
     }
 
-    /// Their shapes alone: what drives them needs a street.
+    /// Only their shapes: the code that drives them needs a street.
     void TakeCars() {
         for (const std::string& name : NamedIn("cars")) {
             std::vector<SceneObject*> parts;
@@ -304,7 +304,7 @@ private:
         return *object;
     }
 
-    /// What hangs from the neck lies on something.
+    /// Things worn round the neck are shown on a shirt.
     void TakeOnShirt(const UnitInventoryItemConfig& piece, const UnitInventoryItemConfig& shirt) {
         SceneObject* person = Templates::Make("HeroSkin", nullptr);
         auto* inventory = person->GetInChildren<IUnitInventory>(true);
@@ -330,7 +330,7 @@ private:
             person->GetTransform().Find(skin)->Object().Get<ShapeRenderer>()->SetModel(nullptr);
         }
         if (isOnHead && pieces.size() == 1) body.SetModel(head);
-        // Of gloves one is enough: both would be specks, an arm's length apart on either side.
+        // One glove is enough: both would be specks, an arm's length apart on either side.
         const bool isGlove = pieces.front()->Type() == CustomizationItemType::Hands;
         Save("clothes/" + name,
              isGlove ? _studio.TakeClose(Vector3{0.36f, 0.8f, 0}, 0.6f, -28, 8)
@@ -349,9 +349,9 @@ private:
     int _count = 0;
 };
 
-// ---- what stands behind windows
+// ---- backgrounds of windows
 
-/// Lights of a city that are out of focus.
+/// The lights of a city, out of focus.
 void PaintLights(const std::string& file, Color above, Color below, Color light, int seed) {
     constexpr int Width = 320, Height = 180;
     std::vector<Vector3> sums(std::size_t(Width) * Height);

@@ -1,4 +1,4 @@
-// What windows, money and missions say.
+// The sounds of windows, money and missions.
 #include "tools/sounds/Recipe.h"
 
 namespace sounds {
@@ -32,7 +32,7 @@ Samples Buzz(float pitch, float seconds) {
     });
 }
 
-// Brass players, together: the tone opens as they blow.
+// A group of brass players: the tone opens up as they blow.
 Samples Brass(std::initializer_list<int> notes, float seconds) {
     Samples all;
     for (int note : notes) {
@@ -99,7 +99,7 @@ std::vector<Sound> MakeInterface() {
     add("rewards", "Reward", Melody({{3, 0}, {7, 0.08f}, {10, 0.16f}, {15, 0.24f}, {19, 0.34f}, {22, 0.34f}}, 0.16f),
         -20, 0.3f);
 
-    // Three short ones and a long one.
+    // Three short tones and a long one.
     Samples count;
     for (int i = 0; i < 3; ++i) Mix(count, Bell(NoteOf(3), 0.06f), static_cast<float>(i));
     Mix(count, Bell(NoteOf(15), 0.22f), 3);

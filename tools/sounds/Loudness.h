@@ -6,8 +6,8 @@
 
 namespace sounds {
 
-/// How loud people find the loudest fifth of a second, dB below a full-scale square wave. `samples` may have more
-/// channels than one, frame by frame.
+/// How loud the loudest fifth of a second sounds to people, in dB below a full-scale square wave. `samples` may have
+/// several channels, interleaved.
 inline float LoudnessOf(std::span<const float> samples, int channels, float rate) {
     std::size_t window = static_cast<std::size_t>(rate * 0.2f) * static_cast<std::size_t>(channels);
     double sum = 0, loudest = 0;

@@ -1,7 +1,7 @@
-// Makes the game's sounds, and shows what they look like.
+// Makes the game's sounds, and draws their spectra.
 //   tool_sounds make [FOLDER]       writes them; the folder is content/sounds if none is named
-//   tool_sounds show FILE.png NAME…  their spectra below each other: 0 to 16 kHz upwards, one pixel is 5 ms
-//   tool_sounds measure FILE.wav [SECONDS]  how loud a recording of the game is, and how loud each so many seconds are
+//   tool_sounds show FILE.png NAME…  draws their spectra below each other: 0 to 16 kHz upwards, one pixel is 5 ms
+//   tool_sounds measure FILE.wav [SECONDS]  how loud a recording of the game is, in total and every SECONDS
 #include <png.h>
 #include <vorbis/vorbisenc.h>
 
@@ -31,7 +31,7 @@ float Measure(const Sound& sound) {
     return LoudnessOf(both, 2, Rate);
 }
 
-/// As loud as its group, with peaks that bend before they would be cut off.
+/// Brings it to its group's loudness; peaks are bent before they would be clipped.
 void Finish(Sound& sound) {
     constexpr float Knee = 0.6f, Top = 0.89f;
     for (Samples* side : {&sound.Left, &sound.Right}) {
@@ -93,7 +93,7 @@ void Write(const Sound& sound, const std::string& file) {
             std::memcpy(buffer[0], &sound.Left[at], count * sizeof(float));
             if (channels == 2) std::memcpy(buffer[1], &sound.Right[at], count * sizeof(float));
         }
-        vorbis_analysis_wrote(&state, static_cast<int>(count));  // 0: that was all
+        vorbis_analysis_wrote(&state, static_cast<int>(count));  // 0: the end
         while (vorbis_analysis_blockout(&state, &block) == 1) {
             vorbis_analysis(&block, nullptr);
             vorbis_bitrate_addblock(&block);
@@ -130,7 +130,7 @@ void Make(const std::string& folder) {
     std::printf("%zu sounds\n", all.size());
 }
 
-/// Strengths of 96 tones from 60 Hz to 16 kHz around a moment.
+/// The strengths of 96 tones from 60 Hz to 16 kHz around a moment.
 std::vector<float> SpectrumAt(const std::vector<std::int16_t>& samples, int channels, std::size_t frame) {
     constexpr std::size_t Window = 2048, Tones = 96;
     std::vector<float> tones(Tones);
@@ -158,7 +158,7 @@ void Show(const std::string& file, const std::vector<std::string>& names) {
         const engine::SoundFile* sound = engine::SoundFile::Find(engine::AudioClip(names[row]));
         if (sound == nullptr) throw Error("There is no sound " + names[row]);
         std::vector<std::int16_t> samples = sound->Decode();
-        float step = std::max(0.005f, sound->Length() / Width);  // long ones are pressed together
+        float step = std::max(0.005f, sound->Length() / Width);  // long ones are compressed
         for (std::size_t x = 0; x < Width && static_cast<float>(x) * step < sound->Length(); ++x) {
             std::vector<float> tones = SpectrumAt(samples, sound->Channels(), CountOf(static_cast<float>(x) * step));
             for (std::size_t y = 0; y < tones.size(); ++y) {

@@ -29,7 +29,7 @@ std::vector<float> Read(const std::string& file) {
     return samples;
 }
 
-/// Two of them make ears: they hear more above 1500 Hz, and little below 60.
+/// Two of them model the ear, which hears more above 1500 Hz, and little below 60.
 struct Filter {
     double In0, In1, In2, Out1, Out2;
     double X1 = 0, X2 = 0, Y1 = 0, Y2 = 0;
@@ -41,11 +41,11 @@ struct Filter {
     }
 };
 
-/// The strength of each frame, summed up from the start, as ears weigh it.
+/// The strength of each frame as the ear weighs it, summed up from the start.
 std::vector<double> SumsOf(const std::vector<float>& samples) {
     std::vector<double> sums(samples.size() / Channels + 1);
     for (std::size_t channel = 0; channel < Channels; ++channel) {
-        // The standard's own figures, for 48 kHz.
+        // The standard's figures for 48 kHz.
         Filter head{1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585};
         Filter low{1, -2, 1, -1.99004745483398, 0.99007225036621};
         for (std::size_t i = 0; i + 1 < sums.size(); ++i) {
@@ -65,7 +65,7 @@ struct Reading {
 };
 Reading Take(std::span<const float> samples, std::span<const double> sums) {
     constexpr std::size_t Block = Rate * 2 / 5, Step = Rate / 10;
-    constexpr double Silence = -70, Pause = 10;  // LUFS; and that much below the mean
+    constexpr double Silence = -70, Pause = 10;  // LUFS; and dB below the mean
     Reading reading;
     for (const float sample : samples) {
         reading.Peak = std::max(reading.Peak, std::abs(sample));

@@ -1,4 +1,4 @@
-// Steps, blows and voices.
+// Footsteps, blows and voices.
 #include "tools/sounds/Recipe.h"
 
 namespace sounds {
@@ -6,7 +6,7 @@ namespace {
 
 std::string Numbered(const char* name, int variant) { return name + std::to_string(variant + 1); }
 
-// A heel, then the sole: two short touches.
+// A heel, then the sole: two short impacts.
 Samples StepOn(float (*ground)(float t, Filter& a, Filter& b, Noise& noise), Noise& noise) {
     float toe = noise.Between(0.055f, 0.085f), soft = noise.Between(0.4f, 0.65f);
     Filter heelLow, heelA, heelB, toeLow, toeA, toeB;
@@ -26,7 +26,7 @@ float Asphalt(float t, Filter& a, Filter& b, Noise& noise) {
 }
 float Grass(float t, Filter& a, Filter& b, Noise& noise) {
     if (t < 0) return 0;
-    float grains = noise() > 0.985f ? noise() * 6 : 0;  // blades that bend
+    float grains = noise() > 0.985f ? noise() * 6 : 0;  // blades bending
     return a.BandOf(grains, 3200, 1.2f) * Decay(t, 0.035f) * Rise(t, 0.008f) +
            b.BandOf(noise(), 2100, 0.5f) * Decay(t, 0.022f) * Rise(t, 0.01f) * 0.3f;
 }
@@ -104,14 +104,14 @@ Samples BodyFall(Noise& noise) {
 }
 
 struct Vowel {
-    float First, Second, Third;  // Hz, where the mouth lets sound through
+    float First, Second, Third;  // Hz, the mouth's resonances
 };
 struct Shout {
     Vowel From, To;
     float High, Low;  // Hz
     float Seconds, Rough;
 };
-// Vocal cords, breath and a mouth that changes its form.
+// Vocal cords, breath and a mouth that changes shape.
 Samples Cry(Noise& noise, const Shout& shout) {
     Saw cords;
     std::array<Filter, 3> mouth;

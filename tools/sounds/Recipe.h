@@ -6,15 +6,15 @@
 
 namespace sounds {
 
-/// A finished sound. Those of one folder are equally loud.
+/// A finished sound. All sounds in a folder are equally loud.
 struct Sound {
     std::string Folder, Name;
-    Samples Left, Right;  // no right one: a single channel
+    Samples Left, Right;  // without a right one: mono
     bool Loops = false;
     float Loudness = -16;  // dB
 };
 
-// One function for each kind, in a source of its own.
+// One function per kind of sound, each in its own source file.
 std::vector<Sound> MakeSteps();
 std::vector<Sound> MakeBlows();
 std::vector<Sound> MakeShots();

@@ -1,4 +1,4 @@
-// Weapons and what bursts.
+// Weapons and explosions.
 #include "tools/sounds/Recipe.h"
 
 namespace sounds {
@@ -6,11 +6,11 @@ namespace {
 
 struct Gun {
     float Power;   // 1: a pistol
-    float Bright;  // Hz, of the blast's start
-    float Action;  // s, until its metal moves; 0: not heard
+    float Bright;  // Hz, at the start of the blast
+    float Action;  // s, until the click of its mechanism; 0: inaudible
 };
 
-/// Houses throw a shot back: a few clear echoes, then a dull tail.
+/// Houses reflect a shot: a few clear echoes, then a dull tail.
 void AddStreet(Samples& shot, Noise& noise, float amount) {
     Samples dry = shot;
     shot.resize(shot.size() + CountOf(0.9f));
@@ -68,7 +68,7 @@ Samples Ricochet(Noise& noise) {
     });
 }
 
-/// A bullet that stays where it struck: a crack, then crumbs that fall.
+/// A bullet hitting stone: a crack, then falling crumbs.
 Samples InStone(Noise& noise) {
     Filter crack, body, crumbs;
     float middle = noise.Between(700, 1100);
@@ -97,7 +97,7 @@ Samples InWood(Noise& noise) {
         return Push(Ring(t, board) * 1.1f + splinters.BandOf(noise(), 2600, 0.8f) * Decay(t, 0.006f) * 1.6f);
     });
 }
-/// Dull, so that one hears that a shot has found somebody.
+/// Dull, to make it clear that the shot hit a person.
 Samples InBody(Noise& noise) {
     Filter slap, thud;
     float phase = 0, low = noise.Between(85, 110);
@@ -116,7 +116,7 @@ Samples Click(Noise& noise, float pitch) {
         0.08f, [&](float t) { return Ring(t, metal) * 0.6f + scrape.BandOf(noise(), pitch * 2) * Decay(t, 0.004f); });
 }
 
-/// Somebody takes aim: two clicks, and the sling that still swings.
+/// Taking aim: two clicks, and the swinging sling.
 Samples TakeAim(Noise& noise) {
     const float weapon = noise.Between(0.85f, 1.2f);
     Samples all = Click(noise, 1100 * weapon);
@@ -128,7 +128,7 @@ Samples TakeAim(Noise& noise) {
     return all;
 }
 
-/// One shot at a time: its bolt is worked by hand after each.
+/// A single shot: the bolt is worked by hand afterwards.
 Samples SniperRifle(Noise& noise) {
     Samples all = Shot(noise, {2.7f, 8400, 0});
     Mix(all, Click(noise, 1500), 0.52f, 0.5f);
@@ -136,7 +136,7 @@ Samples SniperRifle(Noise& noise) {
     return all;
 }
 
-/// A wide tube blows out what is in it.
+/// A wide tube blowing out its contents.
 Samples Launch(Noise& noise, float pitch) {
     Filter tube, breath;
     float phase = 0;
@@ -148,7 +148,7 @@ Samples Launch(Noise& noise, float pitch) {
     AddStreet(thump, noise, 0.5f);
     return thump;
 }
-/// With a handful of glitter.
+/// Also throws a handful of glitter.
 Samples DiscoLaunch(Noise& noise) {
     Samples all = Launch(noise, 96);
     float at = 0.04f;
@@ -159,7 +159,7 @@ Samples DiscoLaunch(Noise& noise) {
     }
     return all;
 }
-/// And a wind gets up.
+/// Also stirs up a wind.
 Samples TornadoLaunch(Noise& noise) {
     constexpr float Length = 1.3f;  // s
     Samples all = Launch(noise, 62);
@@ -187,7 +187,7 @@ Samples Reload(Noise& noise) {
     return all;
 }
 
-/// A long magazine out and in, then the bolt.
+/// A long magazine comes out and another goes in, then the bolt.
 Samples ReloadRifle(Noise& noise) {
     Samples all;
     Filter slide;
@@ -202,7 +202,7 @@ Samples ReloadRifle(Noise& noise) {
     Mix(all, Click(noise, 760), 1.14f, 1.4f);
     return all;
 }
-/// Out of the jacket, and ready.
+/// Pulled out of the jacket, and ready.
 Samples DrawGun(Noise& noise) {
     Filter cloth;
     Samples all = Render(0.2f, [&](float t) {

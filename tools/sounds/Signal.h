@@ -6,17 +6,17 @@
 #include <cstdint>
 #include <vector>
 
-// What sounds are made of.
+// Building blocks for sounds.
 
 namespace sounds {
 
-constexpr float Rate = 44100;  // samples a second
+constexpr float Rate = 44100;  // samples per second
 constexpr float Pi = 3.14159265f;
 using Samples = std::vector<float>;
 
 inline std::size_t CountOf(float seconds) { return static_cast<std::size_t>(seconds * Rate); }
 
-/// Halves in every `half` seconds; 0 before its start.
+/// Halves every `half` seconds; 0 before its start.
 inline float Decay(float t, float half) { return t < 0 ? 0 : std::exp2(-t / half); }
 inline float Rise(float t, float seconds) { return std::clamp(t / seconds, 0.0f, 1.0f); }
 inline float Sine(float turns) { return std::sin(2 * Pi * (turns - std::floor(turns))); }
@@ -37,7 +37,7 @@ private:
     std::uint32_t _state;
 };
 
-/// Lets a part of the spectrum through; its place may change with every sample.
+/// Lets part of the spectrum through; the cutoff may change with every sample.
 struct Filter {
     float Low = 0, Band = 0, High = 0;
     void Step(float in, float cutoff, float sharpness = 0.7f) {
@@ -47,7 +47,7 @@ struct Filter {
         Low = g * Band + _second;
         _first = g * High + Band;
         _second = g * Band + Low;
-        Band *= k;  // as loud at its middle as what came in
+        Band *= k;  // keeps the loudness at the middle of the band
     }
     float LowOf(float in, float cutoff, float sharpness = 0.7f) { return Step(in, cutoff, sharpness), Low; }
     float BandOf(float in, float cutoff, float sharpness = 0.7f) { return Step(in, cutoff, sharpness), Band; }
@@ -57,7 +57,7 @@ private:
     float _first = 0, _second = 0;
 };
 
-/// A saw without the harsh part above what can be recorded.
+/// A sawtooth wave without the harsh frequencies too high to record.
 class Saw {
 public:
     explicit Saw(float phase = 0) : _phase(phase) {}
@@ -86,7 +86,7 @@ template <class Body> Samples Render(float seconds, Body&& body) {
     return samples;
 }
 
-/// A loop without a seam: what follows is worked out twice, and the second time it starts in the state of its own end.
+/// A seamless loop: it is calculated twice, the second time starting in the state at the end of the first.
 template <class Body> Samples RenderLoop(float seconds, Body&& body) {
     Samples samples(CountOf(seconds));
     for (int pass = 0; pass < 2; ++pass) {
@@ -101,7 +101,7 @@ inline void Mix(Samples& into, const Samples& what, float at, float gain = 1) {
     for (std::size_t i = 0; i < what.size(); ++i) into[first + i] += what[i] * gain;
 }
 
-/// The ring of something hard: tones that die away one by one.
+/// The ring of something hard: tones that fade one by one.
 struct Mode {
     float Frequency, Half, Gain;  // Hz, s
 };
@@ -119,7 +119,7 @@ inline std::vector<Mode> Detuned(std::vector<Mode> modes, Noise& noise, float sh
     return modes;
 }
 
-/// Many echoes, which get duller: a room, or a street.
+/// Many echoes that get duller: a room, or a street.
 class Room {
 public:
     Room(float size, float half, float damping) : _damping(damping) {

@@ -4,13 +4,13 @@ namespace sounds {
 namespace {
 
 struct Motor {
-    float Firings;  // a second
-    float Pipe;     // Hz, what the exhaust sings
+    float Firings;  // per second
+    float Pipe;     // Hz, the exhaust's tone
     float Rough;    // how much cylinders differ
-    float Metal;    // how much is heard of the engine itself
+    float Metal;    // how loud the engine itself is
 };
 
-// One blow of hot gas for each firing, through the exhaust. Two seconds hold a whole number of four-stroke rounds.
+// One burst of hot gas for each firing, through the exhaust. Two seconds contain a whole number of four-stroke cycles.
 Samples Engine(Noise& noise, const Motor& motor) {
     constexpr float Seconds = 2;
     int firings = static_cast<int>(std::lround(motor.Firings * Seconds / 4)) * 4;
@@ -49,7 +49,7 @@ Samples Helicopter(Noise& noise) {
     });
 }
 
-// The phase comes back to where it began, so that the loop has no jump.
+// The phase returns to its start, so the loop has no jump.
 Samples Siren(float seconds, float low, float high) {
     auto pitchAt = [&](float t) { return low * std::pow(high / low, 0.5f - 0.5f * std::cos(2 * Pi * (t / seconds))); };
     double turns = 0;
@@ -86,7 +86,7 @@ Samples Skid(Noise& noise) {
     });
 }
 
-// A low rumble with the grain of the road in it.
+// A low rumble, with the roughness of the road.
 Samples Rolling(Noise& noise) {
     constexpr float Seconds = 2;
     Samples hiss = Render(Seconds, [&](float) { return noise(); });
@@ -131,7 +131,7 @@ Samples Stopping(Noise& noise) {
     float turn = 0;
     Filter gas, belly;
     return Render(0.6f, [&](float t) {
-        const float rate = 42 * std::max(1 - t / 0.42f, 0.0f);  // firings a second
+        const float rate = 42 * std::max(1 - t / 0.42f, 0.0f);  // firings per second
         turn += rate / Rate;
         const float since = (turn - std::floor(turn)) / std::max(rate, 8.0f);
         const float running = 1 - Rise(t - 0.38f, 0.06f);

@@ -1,10 +1,10 @@
-// Weather, the city's voice, and what stands about in it.
+// Weather, the city's background noise, and things in the street.
 #include "tools/sounds/Recipe.h"
 
 namespace sounds {
 namespace {
 
-/// Slow ups and downs that come back to where they began: 0..1.
+/// Slow ups and downs that return to their start: 0..1.
 float Gust(float way, float seed) {
     float sum = 0;
     for (int wave = 1; wave <= 5; ++wave) {
@@ -26,7 +26,7 @@ Samples Wind(Noise& noise, float seconds, float pitch, float whistle) {
     });
 }
 
-// Far streets: a deep hum, and now and then a car that passes or a horn between the houses.
+// Distant streets: a deep hum, and now and then a passing car or a horn between the houses.
 std::array<Samples, 2> City(Noise& noise) {
     constexpr float Seconds = 18;
     std::array<Samples, 2> both;
@@ -122,7 +122,7 @@ Samples Fountain(Noise& noise) {
     });
 }
 
-/// Somebody falls into the water: a slap, spray, and bubbles.
+/// A person falling into the water: a slap, spray and bubbles.
 Samples Plunge(Noise& noise) {
     Filter slap, spray, drops, bubbles;
     return Render(1.3f, [&](float t) {
@@ -164,7 +164,7 @@ Samples Rooster(Noise& noise, float tune) {
     return all;
 }
 
-/// One syllable: "bok" when it is short, a squawk when it is long and high.
+/// One syllable: "bok" if short, a squawk if long and high.
 Samples Cluck(Noise& noise, float length, float pitch) {
     Saw throat;
     Filter beak, beak2;

@@ -56,7 +56,7 @@ void StartAndStopRoutine(benchmark::State& state) {
         routine.Stop();
     }
 }
-// Time per item is what counts in the first four.
+// In the first four, the time per item matters.
 BENCHMARK(ResumeTask);
 BENCHMARK(StepRoutine);
 BENCHMARK(SleepingRoutine);

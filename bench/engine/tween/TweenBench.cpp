@@ -10,7 +10,7 @@ namespace {
 void RunTweens(benchmark::State& state) {
     for (int i = 0; i < 100; ++i)
         Tween::LocalMove(SceneObject::Create("x")->GetTransform(), {1, 2, 3}, 1).SetLoops(-1, true);
-    FrameLoop::Step(1 / 60.0f);  // from now on time goes on with each update
+    FrameLoop::Step(1 / 60.0f);  // from now on time advances with each update
     for (auto _ : state) Tween::UpdateAll();
     FrameLoop::Reset();
 }

@@ -1,4 +1,4 @@
-// A long stay in the city: what comes must be used again or given back.
+// A long stay in the city: everything created must be reused or freed.
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
@@ -30,8 +30,8 @@ double CountFrom(const SceneObject& object) {
     return count;
 }
 
-/// An hour, or HOURS=N, from place to place, with the police behind the hero at every other one. The counters tell the
-/// most that there was in the first third of the time and in the last.
+/// An hour, or HOURS=N, from place to place, with the police after the hero at every other one. The counters show the
+/// highest numbers in the first third of the time and in the last.
 void StayForHours(benchmark::State& state) {
     const std::filesystem::path file = std::filesystem::temp_directory_path() / ("hours_" + std::to_string(getpid()));
     const char* wanted = std::getenv("HOURS");

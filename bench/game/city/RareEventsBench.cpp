@@ -1,4 +1,4 @@
-// What happens now and then in the city, and must not be felt: each is measured together with the frame that follows.
+// Rare events in the city, which mustn't cause stutter: each is measured together with the following frame.
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
@@ -57,7 +57,7 @@ struct City {
         std::filesystem::temp_directory_path() / ("rare_" + std::to_string(getpid()) + ".json");
 };
 
-/// The median of what each time adds to a frame, in ms; the counter has the worst.
+/// The median of what each event adds to a frame, in ms; the counter has the worst.
 void Measure(
     benchmark::State& state, int times, const std::function<void(int)>& happens,
     const std::function<void(int)>& prepare = [](int) {}) {
@@ -103,7 +103,7 @@ void CarsGo(benchmark::State& state) {
         state, 20, [&](int i) { Query::Game().Resolve<ICarPool>()->Return(cars[static_cast<std::size_t>(i)]); },
         [&](int i) { cars.push_back(BringCar(i)); });
 }
-/// The first one: the body becomes a mesh with it.
+/// A car's first dent, which turns its body into a mesh.
 void Dents(benchmark::State& state) {
     std::vector<ICarAI*> cars;
     Measure(
@@ -120,7 +120,7 @@ void Dents(benchmark::State& state) {
         },
         [&](int i) { cars.push_back(BringCar(i)); });
 }
-/// Around a car that stops, one tile in each frame.
+/// Around a car that stops, one tile per frame.
 void MendGround(benchmark::State& state) {
     const City city;
     for (auto _ : state) {
@@ -140,7 +140,7 @@ void MendGround(benchmark::State& state) {
         state.counters["worst_ms"] = costs.back();
     }
 }
-/// To places all round, of which some can't be reached: in yards, on roofs, behind parked cars.
+/// To places all around, some of which can't be reached: in yards, on roofs, behind parked cars.
 void SeekWays(benchmark::State& state) {
     const City city;
     const NavigationFilter people{Navigation::Agent("Humanoid"), ~0u};

@@ -31,8 +31,8 @@ struct Frames {
     double People = 0, Cars = 0;  // on average
 };
 
-/// Played by a script of bench/play/. Frames count once the hero stands in the city. With BURSTS=FILE it writes there
-/// which functions made single frames slow.
+/// Played by a script in bench/play/. Frames count once the hero is in the city. With BURSTS=FILE, it writes the
+/// functions that made single frames slow to that file.
 Frames Play(const std::string& name) {
     const fs::path file = fs::temp_directory_path() / ("street_" + std::to_string(getpid()) + ".json");
     BeginGame(file);
@@ -63,7 +63,7 @@ Frames Play(const std::string& name) {
     return frames;
 }
 
-/// In a process of its own: each run begins like the first.
+/// In a separate process, so each run starts from the same state.
 Frames PlayAlone(const std::string& name) {
     int ends[2];
     if (pipe(ends) != 0) throw InvalidOperationError("There is no pipe for a run");
@@ -102,7 +102,8 @@ Frames PlayAlone(const std::string& name) {
     return frames;
 }
 
-/// Processor time from the first frame until the hero stands in the city, all threads; the smallest of equal runs.
+/// Processor time of all threads from the first frame until the hero is in the city; the smallest of several equal
+/// runs.
 void StartGame(benchmark::State& state) {
     for (auto _ : state) {
         const auto used = [] {
@@ -138,7 +139,8 @@ BENCHMARK(StartGame)
     ->ComputeStatistics("least", [](const std::vector<double>& runs) { return *std::ranges::min_element(runs); })
     ->UseManualTime();
 
-/// Equal runs, and of each frame the smallest cost: a busy machine makes false peaks, but rarely twice in one place.
+/// Takes the smallest cost of each frame over several equal runs: a busy machine causes false peaks, but rarely twice
+/// at the same place.
 void PlayStreet(benchmark::State& state, const std::string& script, int runs) {
     for (auto _ : state) {
         Frames least = PlayAlone(script);

@@ -7,7 +7,7 @@
 #include "game/common/StateMachine.h"
 #include "game/common/Transition.h"
 
-// Of the whole program, so that a benchmark can tell how many it needs.
+// For the whole program, so a benchmark can report how many allocations it needs.
 static std::size_t s_allocations = 0;
 void* operator new(std::size_t size) {
     ++s_allocations;

@@ -76,7 +76,7 @@ struct NothingFromAfar final : Implements<IRemoteDataService> {
     Task<DataLoadResult> LoadData(TimeSpan) override { co_return DataLoadResult{}; }
 };
 
-// Aim: as reading through a pointer; people ask several times a frame.
+// Aim: as fast as reading through a pointer, since people do it several times per frame.
 void ReadConfigurationValue(benchmark::State& bench) {
     NothingFromAfar remote;
     JsonSerializer json;

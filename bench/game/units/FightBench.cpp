@@ -67,7 +67,7 @@ struct Fight {
     PooledDamage Blow;
 };
 
-/// All that a blow does to its victim: health, effects, a flinch.
+/// All effects of a blow on its victim: health, effects, a flinch.
 void TakeBlow(benchmark::State& state) {
     Fight fight;
     const auto chain =
@@ -78,11 +78,11 @@ void TakeBlow(benchmark::State& state) {
         DamageHandlerArguments arguments;
         chain->HandleDamage(fight.Thug, *damage, arguments);
     }
-    state.counters["health"] = fight.Thug->State()->Health().Value();  // 70, if it was hurt
+    state.counters["health"] = fight.Thug->State()->Health().Value();  // 70 if the hit counted
 }
 BENCHMARK(TakeBlow)->Name("fight/take a blow")->Unit(benchmark::kMicrosecond);
 
-/// Who stands in the blow's box, and handing it over.
+/// Finds the people in the blow's box, and applies it.
 void DealBlow(benchmark::State& state) {
     Fight fight;
     std::size_t hit = 0;

@@ -24,7 +24,7 @@
 namespace game {
 namespace {
 
-/// The game, with so many citizens strolling in the yard, without a picture.
+/// The game without a picture, with this many citizens strolling in the yard.
 struct YardWithPeople {
     explicit YardWithPeople(int count) {
         FrameLoop::Reset();
@@ -51,14 +51,14 @@ struct YardWithPeople {
         std::filesystem::temp_directory_path() / ("people_" + std::to_string(getpid()) + ".json");
 };
 
-/// Whole frames. Without anybody it is what the rest of the game costs.
+/// Whole frames. Without people, this is the cost of the rest of the game.
 void MovePeople(benchmark::State& state) {
     const YardWithPeople yard(static_cast<int>(state.range(0)));
     for (auto _ : state) YardWithPeople::Step(1);
 }
 BENCHMARK(MovePeople)->Name("people/a frame with so many walking")->Unit(benchmark::kMillisecond)->Arg(0)->Arg(100);
 
-/// Their share of each frame: senses, goals, actions, ways.
+/// Their share of each frame: senses, goals, actions, paths.
 void Think(benchmark::State& state) {
     const YardWithPeople yard(static_cast<int>(state.range(0)));
     auto* minds = Query::Game().Resolve<NpcLogicUpdateManager>();
@@ -76,7 +76,7 @@ BENCHMARK(Think)
     ->Iterations(600)
     ->UseManualTime();
 
-/// All of a search that the planners spread over several frames.
+/// A complete search, which the planners spread over several frames.
 void Plan(benchmark::State& state) {
     const YardWithPeople yard(1);
     const auto people = Query::Game().Resolve<INpcProvider>()->ActiveNPC().Items();

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-/// The cars' own work in one physics step, without the simulation of their bodies.
+/// The cars' own work in one physics step, without simulating their bodies.
 void DriveCars(benchmark::State& state, int count, bool isSimple) {
     FrameLoop::Reset();
     SceneObject* ground = SceneObject::Create("Ground", nullptr, false);

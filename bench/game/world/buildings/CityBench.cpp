@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-/// Whole frames of the game, without a picture, while the hero runs up the avenue alone: chunks of the city come and
+/// Whole frames of the game, without a picture, while the hero runs up the avenue alone and chunks of the city come and
 /// go.
 void RunThroughTheCity(benchmark::State& state) {
     const auto file = std::filesystem::temp_directory_path() / ("city_" + std::to_string(getpid()) + ".json");
