@@ -10,13 +10,13 @@ namespace game {
 
 using Json = nlohmann::json;
 
-/// Authored files as they are written, for tests that tell what a new piece of content still lacks.
+/// Authored files in their original form, for tests that list what a new piece of content still needs.
 struct ContentFiles {
     static Json Read(const std::string& file) {
         std::ifstream input("content/" + file);
         return Json::parse(input);
     }
-    /// Whether it is a key, or a text that stands for itself, anywhere in the document.
+    /// Whether it appears anywhere in the document, as a key or as a text on its own.
     static bool Knows(const Json& json, const std::string& text) {
         if (json.is_string()) return json == text;
         if (json.is_object() && json.contains(text)) return true;

@@ -39,7 +39,7 @@ template <class Visit> void VisitIds(const Type& type, void* value, const Visit&
     }
 }
 
-/// Whatever the player may read of this has a text in each language. Returns how many texts it names.
+/// Checks that everything here that the player may read has a text in each language. Returns the number of texts.
 inline int ExpectTexts(const Type& type, void* value) {
     int terms = 0;
     VisitIds(type, value, [&](const Type& kind, const TextId& id) {

@@ -19,8 +19,7 @@
 
 namespace game {
 
-/// Starts the game as the program does, without a window, for a new player, who then stands in the yard. Its services:
-/// Query::Game().
+/// Starts the game like the program does, without a window, for a new player in the yard. Its services: Query::Game().
 struct WholeGameTest : testing::Test {
     std::filesystem::path File =
         std::filesystem::temp_directory_path() / ("game_" + std::to_string(getpid()) + ".json");

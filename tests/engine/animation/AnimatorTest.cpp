@@ -114,7 +114,7 @@ TEST_F(AnimatorTest, ConditionsOpenTransitions) {
     }
 }
 
-TEST_F(AnimatorTest, EachFootIsCalledOnceInACycleForwardsAndBackwards) {
+TEST_F(AnimatorTest, EachFootstepIsReportedOncePerCycleInBothDirections) {
     Make(
         "float Speed\nfloat Side\nfloat Ahead=1\nmotion Go blend Speed 0 idle .5 walk 1 run\nlayer Base\n"
         "state A Go steer Side Ahead\n");
@@ -147,7 +147,7 @@ TEST_F(AnimatorTest, ATriggerStaysSetUntilItIsUsedAndPicksItsVariant) {
     Step(0.6f);
     EXPECT_EQ(StateName(), "A") << "back when it is over";
 
-    animator->SetInt(NameHash("HitId"), 7);  // no such animation: the first one stands in
+    animator->SetInt(NameHash("HitId"), 7);  // there is no such animation, so the first one is used
     animator->SetTrigger(NameHash("Hit"));
     Step(Frame);
     EXPECT_EQ(StateName(), "Hit0");
@@ -190,14 +190,14 @@ TEST_F(AnimatorTest, RootMotionIsReportedAndNeverApplied) {
     EXPECT_NEAR(s_way.z, 0, 1e-3f);
     EXPECT_EQ(object->GetTransform().Position(), Vector3{0});
 
-    animator->Evaluate(0);  // takes parameters over, moves nobody
+    animator->Evaluate(0);  // takes new parameters, moves nobody
     animator->SetAppliesRootMotion(false);
     Step(Frame);
     EXPECT_EQ(s_calls, 120);
     EXPECT_EQ(animator->DeltaPosition(), Vector3{0});
 }
 
-// |  o->  the body goes on, the foot that carries it does not
+// |  o->  the body moves on, but the foot carrying it doesn't
 TEST_F(AnimatorTest, PlantedFeetStayWhereTheyAre) {
     for (float speed : {0.5f, 0.75f, 1.0f}) {
         Make(Walker);
@@ -225,8 +225,8 @@ TEST_F(AnimatorTest, PlantedFeetStayWhereTheyAre) {
 }
 
 //    o
-// __/|\__ ->  feet stay on the car that takes him along
-TEST_F(AnimatorTest, FeetGoWithWhatTakesThemAlong) {
+// __/|\__ ->  feet stay on the car that carries him
+TEST_F(AnimatorTest, FeetMoveWithTheirCarrier) {
     Make("layer Base\nstate A idle\n");
     Step(1);
     const auto foot = [&] {
@@ -242,7 +242,7 @@ TEST_F(AnimatorTest, FeetGoWithWhatTakesThemAlong) {
     }
 }
 
-//   o     he stands on the edge of a step
+//   o     standing on the edge of a step
 //  /|
 // |‾‾|__
 TEST_F(AnimatorTest, EachFootStandsOnItsOwnStep) {
@@ -260,7 +260,7 @@ TEST_F(AnimatorTest, EachFootStandsOnItsOwnStep) {
     EXPECT_NEAR(left - right, 0.2f, 0.01f);
 }
 
-// Pushed a little, he stands aslant, and soon puts his feet under himself.
+// Pushed slightly he leans, and soon puts his feet below him again.
 TEST_F(AnimatorTest, FeetFollowAPush) {
     Make("layer Base\nstate A idle\n");
     const auto foot = [&] {
@@ -275,7 +275,7 @@ TEST_F(AnimatorTest, FeetFollowAPush) {
     EXPECT_LT(glm::distance(foot(), before), 0.05f);
 }
 
-// Who appears a bit above the ground and sinks onto it doesn't keep his feet up there.
+// A person who appears slightly above the ground and sinks onto it doesn't keep his feet in the air.
 TEST_F(AnimatorTest, FeetComeDownWithTheBody) {
     Make("layer Base\nstate A idle\n");
     const auto foot = [&] {
@@ -288,7 +288,7 @@ TEST_F(AnimatorTest, FeetComeDownWithTheBody) {
     EXPECT_NEAR(foot().y, before, 0.02f);
 }
 
-TEST_F(AnimatorTest, BonesHoldWhatIsWrittenAfterTheAnimator) {
+TEST_F(AnimatorTest, BonesKeepValuesWrittenAfterTheAnimator) {
     Make("layer Base\nstate A idle\n");
     struct Turner : Component {
         Transform* Head = nullptr;
@@ -309,7 +309,7 @@ TEST_F(AnimatorTest, BonesHoldWhatIsWrittenAfterTheAnimator) {
     EXPECT_NEAR(std::abs(turner->Head->LocalRotation().w), std::abs(posed.w), 0.01f);
 }
 
-TEST_F(AnimatorTest, ALayerShowsOnlyItsPartByItsWeight) {
+TEST_F(AnimatorTest, ALayerMovesOnlyItsJointsByItsWeight) {
     Make("layer Base\nstate A idle\nlayer Arms weight 0 mask arms\nstate B aimPistol\n");
     EXPECT_EQ(animator->LayerIndex("Arms"), 1);
     EXPECT_EQ(animator->LayerIndex("None"), -1);
@@ -322,15 +322,15 @@ TEST_F(AnimatorTest, ALayerShowsOnlyItsPartByItsWeight) {
     EXPECT_NEAR(pitch(HumanBone::RightUpperLeg), leg, 0.02f);
 }
 
-// A ragdoll left the bones somewhere; the way up begins there.
-TEST_F(AnimatorTest, ComesBackFromAPoseThatSomebodyElseLeft) {
+// A ragdoll left the bones somewhere; getting up starts from there.
+TEST_F(AnimatorTest, BlendsBackFromAForeignPose) {
     Make("layer Base\nstate A idle\n");
     Step(0.5f);
     Transform* hips = animator->Bone(HumanBone::Hips);
     animator->SetEnabled(false);
     hips->SetPose({0.6f, 0.15f, 0.8f}, Quaternion(std::sqrt(0.5f), -std::sqrt(0.5f), 0, 0));
     animator->BlendFromBones(1);
-    hips->SetLocalPose({0, 1, 0}, Quaternion(1, 0, 0, 0));  // as somebody may do who tidies up
+    hips->SetLocalPose({0, 1, 0}, Quaternion(1, 0, 0, 0));  // moved by something else
     animator->SetEnabled(true);
     Step(Frame);
     EXPECT_LT(glm::length(hips->Position() - Vector3(0.6f, 0.15f, 0.8f)), 0.1f);

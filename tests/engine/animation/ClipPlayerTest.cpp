@@ -45,7 +45,7 @@ struct ClipPlayerTest : testing::Test {
     Listener* listener = nullptr;
 };
 
-TEST_F(ClipPlayerTest, PlaysToItsEndAndTellsItsEvents) {
+TEST_F(ClipPlayerTest, PlaysToItsEndAndRaisesItsEvents) {
     player->Play();
     Step(5);
     EXPECT_NEAR(arrow->GetTransform().LocalScale().x, 2, 0.01f);
@@ -79,7 +79,7 @@ TEST_F(ClipPlayerTest, LoopsInRealTimeWhileTheGameIsPaused) {
     EXPECT_EQ(listener->Heard, "Tick()Tick()");
 }
 
-TEST_F(ClipPlayerTest, HiddenAndShownAgainItGoesOnButDoesNotRepeatWhatIsOver) {
+TEST_F(ClipPlayerTest, ShownAgainItContinuesButDoesNotReplay) {
     player->PlaysAtOnce = true;
     player->Play();
     Step(5);

@@ -28,7 +28,7 @@ struct AudioSourceTest : testing::Test {
     static void Play(float seconds) {
         for (int i = 0; i < std::lround(seconds * 20); ++i) FrameLoop::Step(0.05f);
     }
-    /// s; never more than 30
+    /// s; at most 30
     float TimeUntilItEnds() {
         float seconds = 0;
         for (; Source->IsPlaying() && seconds < 30; seconds += 0.05f) Play(0.05f);
@@ -61,7 +61,7 @@ TEST_F(AudioSourceTest, EndsOnTimeWithoutALoudspeaker) {
     EXPECT_FALSE(Source->IsPlaying());
 }
 
-TEST_F(AudioSourceTest, WhatHasAPlaceInTheWorldWaitsWhileTheGameIsPaused) {
+TEST_F(AudioSourceTest, SoundsInTheWorldWaitWhileTheGameIsPaused) {
     const float length = SoundFile::Find(Source->Clip)->Length();
     Source->SpatialBlend = 1;
     Source->Play();
@@ -71,7 +71,7 @@ TEST_F(AudioSourceTest, WhatHasAPlaceInTheWorldWaitsWhileTheGameIsPaused) {
     EXPECT_NEAR(TimeUntilItEnds(), length, 0.12f);
 }
 
-TEST_F(AudioSourceTest, EqualMusicFromTwoPlacesFallsIn) {
+TEST_F(AudioSourceTest, TheSameMusicFromTwoPlacesStaysInTime) {
     Source->Play();
     Play(1);
     SceneObject* place = SceneObject::Create("Second place", nullptr, false);
@@ -83,7 +83,7 @@ TEST_F(AudioSourceTest, EqualMusicFromTwoPlacesFallsIn) {
     EXPECT_NEAR(second->Time(), Source->Time(), 0.06f);
 }
 
-TEST_F(AudioSourceTest, AGroupIsAsLoudAsAllItGoesThrough) {
+TEST_F(AudioSourceTest, AGroupsVolumeIncludesItsParents) {
     AudioMixer mixer;
     mixer.Groups = {{"All", "", 0, "All"}, {"Guns", "All", -6, "Guns"}, {"Fixed", "Guns", -6, ""}};
     EXPECT_NEAR(mixer.GainOf("Fixed"), 0.25f, 0.01f);
@@ -98,8 +98,8 @@ TEST_F(AudioSourceTest, AGroupIsAsLoudAsAllItGoesThrough) {
     EXPECT_EQ(guns, -6) << "changes end with the run";
 }
 
-// A device without a loudspeaker takes all that a real one does.
-TEST_F(AudioSourceTest, TheDeviceTakesLongAndShortSounds) {
+// A device without a loudspeaker accepts everything a real one does.
+TEST_F(AudioSourceTest, TheDevicePlaysLongAndShortSounds) {
     setenv("ALSOFT_DRIVERS", "null", 1);
     SceneObject::Create("Ears")->Add<AudioListener>();
     ASSERT_TRUE(AudioOutput::Apply({.Rate = 44100, .Voices = 3}));
@@ -118,7 +118,7 @@ TEST_F(AudioSourceTest, TheDeviceTakesLongAndShortSounds) {
     AudioOutput::Close();
 }
 
-TEST_F(AudioSourceTest, ARecordingHasAllThatWasHeard) {
+TEST_F(AudioSourceTest, ARecordingHasEverythingHeard) {
     const std::string folder = testing::TempDir();
     SceneObject::Create("Ears")->Add<AudioListener>();
     AudioOutput::Record(folder + "heard.wav");

@@ -1,4 +1,4 @@
-// The game's recordings, by numbers: what ears would complain about.
+// The game's recordings, by numbers: faults that people would hear.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -58,7 +58,7 @@ TEST(SoundsTest, NoneIsClippedAndEachFolderIsEquallyLoud) {
     for (const auto& [folder, loudness] : range) EXPECT_LT(loudness.second - loudness.first, 1.5f) << folder;
 }
 
-// …\  /\|/\  /…   the step over the seam is no greater than those beside it
+// …\  /\|/\  /…   the step across the seam is no greater than those next to it
 TEST(SoundsTest, LoopsHaveNoJumpAtTheSeam) {
     int count = 0;
     for (const Recording& sound : All()) {
@@ -85,13 +85,13 @@ TEST(SoundsTest, StepsShotsAndBlowsDontRepeatThemselves) {
     for (const auto& [name, count] : variants) EXPECT_GE(count, 4) << name;
 }
 
-TEST(SoundsTest, MusicHasPartsThatDiffer) {
+TEST(SoundsTest, MusicHasDifferentParts) {
     int pieces = 0;
     for (const Recording& piece : All()) {
         if (piece.Folder != "music") continue;
         ++pieces;
         EXPECT_GE(static_cast<float>(piece.Frames()) / piece.Rate, 60) << piece.Name;
-        // how loud the low and the high half are, every ten seconds
+        // loudness of the low and the high half, every ten seconds
         const auto parts = static_cast<std::size_t>(static_cast<float>(piece.Frames()) / piece.Rate / 10);
         float quietest[2] = {99, 99}, loudest[2] = {-99, -99}, low = 0;
         for (std::size_t part = 0; part < parts; ++part) {

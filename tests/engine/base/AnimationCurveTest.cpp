@@ -31,7 +31,7 @@ TEST(AnimationCurve, StepsAtInfiniteSlopes) {
     EXPECT_EQ(curve.Evaluate(1), 0);
 }
 
-// A weight of 1 keeps the slope of its key over the whole way, one of 0 lets go of it at once.
+// A weight of 1 keeps the slope of its key all the way, one of 0 drops it at once.
 TEST(AnimationCurve, WeighsItsSlopes) {
     AnimationCurve curve{{0, 0, 0, 0, 0, 1}, {1, 1, 0, 0, 1, 0}};  // time 3ss·t + 0 + …: steep in the middle
     EXPECT_LT(curve.Evaluate(0.3f), 0.05f);
@@ -54,7 +54,7 @@ TEST(AnimationCurve, IsAListOfKeysInData) {
     for (float time : {0.2f, 0.5f, 0.9f}) EXPECT_EQ(again.Evaluate(time), curve.Evaluate(time));
 }
 
-TEST(Gradient, BlendsColoursAndAlphaOnTheirOwn) {
+TEST(Gradient, BlendsColoursAndAlphaSeparately) {
     Gradient gradient;
     ReadJson(R"({"ColorKeys": [{"Value": "#ff0000", "Time": 0.5}, {"Value": "#0000ff", "Time": 1}],
                  "AlphaKeys": [{"Alpha": 0, "Time": 0}, {"Alpha": 1, "Time": 0.5}, {"Alpha": 0, "Time": 0.5}]})",

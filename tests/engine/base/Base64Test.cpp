@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-TEST(Base64, PadsAndRefuses) {
+TEST(Base64, PadsAndRejects) {
     const std::pair<std::string, std::string> cases[] = {{"", ""},
                                                          {"f", "Zg=="},
                                                          {"fo", "Zm8="},

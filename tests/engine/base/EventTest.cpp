@@ -34,14 +34,14 @@ struct EventTest : testing::Test {
 };
 
 // a removes b: a, then c
-TEST_F(EventTest, OneRemovedDuringTheCallIsNotCalled) {
+TEST_F(EventTest, AHandlerRemovedDuringTheCallIsNotCalled) {
     A.Then = [this](int) { Raised.Remove({&B, &Listener::Hear}); };
     Raised(1);
     EXPECT_EQ(Log, "ac");
 }
 
-// a removes b and adds it again: b keeps its turn, and is called once
-TEST_F(EventTest, OneRemovedAndAddedAgainKeepsItsTurn) {
+// a removes b and adds it again: b keeps its place, and is called once
+TEST_F(EventTest, AHandlerRemovedAndAddedAgainKeepsItsPlace) {
     A.Then = [this](int) {
         Raised.Remove({&B, &Listener::Hear});
         Raised.Add({&B, &Listener::Hear});
@@ -50,7 +50,7 @@ TEST_F(EventTest, OneRemovedAndAddedAgainKeepsItsTurn) {
     EXPECT_EQ(Log, "abc");
 }
 
-TEST_F(EventTest, TheDeadHearNothingAndTheEventMayDie) {
+TEST_F(EventTest, DeletedObjectsAreNotCalledAndTheEventMayDie) {
     auto raised = std::make_unique<Event<int>>();
     for (Listener* listener : {&A, &B, &C}) raised->Add({listener, &Listener::Hear});
     B.EndLife();
@@ -90,8 +90,8 @@ TEST(DelegateTest, ABasesHandlerIsFoundByTheDerivedClass) {
     EXPECT_EQ(object.Said, 0);
 }
 
-// The dead one's handler is still in the list when another object has come to stand in the same memory.
-TEST(DelegateTest, IsNotThatOfADeadObjectInTheSamePlace) {
+// The deleted object's handler is still in the list when another object takes its place in memory.
+TEST(DelegateTest, DiffersFromADeletedObjectsAtTheSameAddress) {
     alignas(Derived) std::byte place[sizeof(Derived)];
     Event<int> raised;
     auto* dead = new (place) Derived;
@@ -105,7 +105,7 @@ TEST(DelegateTest, IsNotThatOfADeadObjectInTheSamePlace) {
     alive->~Derived();
 }
 
-TEST(RefTest, IsEmptyOnceTheObjectIsGoneAlsoThroughAnInterface) {
+TEST(RefTest, IsEmptyOnceTheObjectIsGoneEvenThroughAnInterface) {
     auto object = std::make_unique<Derived>();
     Ref<INamed> named = object.get();
     Ref<Named> exact = object.get();
@@ -118,7 +118,7 @@ TEST(RefTest, IsEmptyOnceTheObjectIsGoneAlsoThroughAnInterface) {
     EXPECT_THROW(converted->Say(1), InvalidOperationError);
 }
 
-TEST(ReactivePropertyTest, TellsThePresentValueAtOnceThenOnlyChanges) {
+TEST(ReactivePropertyTest, ReportsThePresentValueThenOnlyChanges) {
     struct Heard : Lifetime {
         std::vector<int> Values;
     } heard;
@@ -130,7 +130,7 @@ TEST(ReactivePropertyTest, TellsThePresentValueAtOnceThenOnlyChanges) {
     EXPECT_EQ(heard.Values, (std::vector<int>{5, 4, 4}));
 }
 
-TEST(ReactivePropertyTest, TellsTheValueLastThatAHandlerSetsInItsTurn) {
+TEST(ReactivePropertyTest, AValueSetByAHandlerIsReportedLast) {
     struct Heard : Lifetime {
         std::vector<int> Values;
     } first, second;

@@ -33,7 +33,7 @@ TEST(FormatTest, FillsAuthoredPatterns) {
     }
 }
 
-TEST(ReactivePropertyTest, TwoCanBeHeardTogether) {
+TEST(ReactivePropertyTest, TwoCanBeObservedTogether) {
     struct Heard : Lifetime {
         std::string Text;
     } heard;

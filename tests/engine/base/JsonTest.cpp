@@ -75,7 +75,7 @@ Item Read(std::string_view text, JsonReferences* references = nullptr) {
     return item;
 }
 
-TEST(JsonTest, ReadsObjectsAndKeepsWhatIsNotNamed) {
+TEST(JsonTest, ReadsObjectsAndKeepsMissingMembers) {
     Item item = Read(R"({
         "Id": "pistol", "Name": "Pistol \u00e9\ud83d\ude00", "Kind": "Common, Rare", "Hint": "",
         "Price": {"$type": "CashPrice", "Amount": 70, "Name": "p"},
@@ -138,7 +138,7 @@ TEST(JsonTest, AReferenceIsFoundByItsName) {
     EXPECT_EQ(Read("{\"Next\": \"known\"}", &items).Next, &items.Known);
 }
 
-// A key names an asset whose own file is wrong: that file's message stays whole.
+// A key names an asset whose own file is wrong: that file's message is passed on unchanged.
 TEST(JsonTest, AMistakeInANamedAssetNamesThatAssetsFile) {
     struct : JsonReferences {
         void* Find(const Type&, std::string_view) override { throw JsonError("other.json:7: Small: it is wrong"); }
@@ -151,13 +151,13 @@ TEST(JsonTest, AMistakeInANamedAssetNamesThatAssetsFile) {
     }
 }
 
-TEST(JsonTest, ChangesToAListMeetItsEntriesByName) {
+TEST(JsonTest, ListEntriesAreChangedByName) {
     struct Case {
         const char *List, *Change, *Result;  // nullptr: an error
     };
     for (const Case& c : {
              Case{R"([{"Id":"a","X":1}])", R"({"a":{"X":2},"b":{"X":3}})", R"([{"Id":"a","X":2},{"X":3,"Id":"b"}])"},
-             {R"([{"Id":"a","X":1}])", R"({"a":null,"b":{"X":2}})", R"([{"X":2,"Id":"b"}])"},  // it was empty meanwhile
+             {R"([{"Id":"a","X":1}])", R"({"a":null,"b":{"X":2}})", R"([{"X":2,"Id":"b"}])"},  // empty in between
              {R"([{"Level":1}])", R"({"2":{"X":2}})", R"([{"Level":1},{"X":2,"Level":2}])"},
              {R"([{"Level":1}])", R"({"two":{"X":2}})", nullptr},
          }) {
@@ -172,7 +172,7 @@ TEST(JsonTest, ChangesToAListMeetItsEntriesByName) {
     }
 }
 
-TEST(JsonTest, WhatIsWrittenReadsTheSame) {
+TEST(JsonTest, WrittenObjectsReadTheSame) {
     const char* text =
         R"({"Id":"a","Kind":"Rare","Weight":0.1,"Price":{"$type":"CashPrice","Amount":-3,"Name":""},"Parts":[],)"
         R"("Chances":{"Rare":1,"None":2},"Size":[1,2,3.5],"Tint":[1,1,1,1],"Others":[],"Known":{},"Small":7,"IsHidden":true,"Name":"q\"\n"})";
@@ -196,7 +196,7 @@ TEST(JsonTest, DatesAndSpans) {
     EXPECT_EQ(TimeSpan::FromText("-00:00:01.5")->TotalSeconds(), -1.5);
 }
 
-TEST(DeepCopyTest, CopiesWhatIsOwnedAndKeepsItsShape) {
+TEST(DeepCopyTest, CopiesOwnedObjectsAndKeepsTheirStructure) {
     Item item = Read(R"({"Price": {"$type": "CashPrice", "Amount": 9}, "Parts": [{"Name": "x"}]})");
     item.Next = &item;
     Item copy;
@@ -228,7 +228,7 @@ TEST(TextIdTest, HasThreeStates) {
     EXPECT_EQ(std::hash<ItemId>{}(missing), std::hash<ItemId>{}(none));
 }
 
-TEST(QuaternionTest, EulerAnglesComeBack) {
+TEST(QuaternionTest, EulerAnglesSurviveARoundTrip) {
     for (Vector3 degrees : {Vector3{10, 20, 30}, {350, 200, 5}, {0, 90, 0}}) {
         Vector3 back = ToEuler(FromEuler(degrees));
         for (int i = 0; i < 3; ++i) EXPECT_NEAR(back[i], degrees[i], 1e-3);

@@ -48,7 +48,7 @@ TEST(Math, ComparesAndLimits) {
     EXPECT_LT(Repeat(-1e-9f, 360), 360);
 }
 
-TEST(Math, SmoothDampArrivesWithoutSwingingPast) {
+TEST(Math, SmoothDampNeverOvershoots) {
     float at = 0, velocity = 0;
     Vector3 place{0}, speed{0};
     for (int frame = 0; frame < 120; ++frame) {
@@ -102,7 +102,7 @@ TEST(Geometry, TurnsToTheRight) {
     ExpectNear(Slerp(left, right, 2) * Vector3{0, 0, 1}, right * Vector3{0, 0, 1});
 }
 
-TEST(Geometry, OppositeDirectionsHaveAWayBetweenThem) {
+TEST(Geometry, OppositeDirectionsCanBeInterpolated) {
     Vector3 half = Slerp(Vector3{0, 0, 1}, {0, 0, -1}, 0.5f);
     EXPECT_NEAR(half.z, 0, 1e-4f);
     EXPECT_NEAR(Length(half), 1, 1e-4f);

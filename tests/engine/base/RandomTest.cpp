@@ -26,7 +26,7 @@ TEST(Random, DrawsEvenlyWithinItsLimits) {
     EXPECT_TRUE(isNegative && isPositive);
 }
 
-TEST(Random, EqualSeedsGiveEqualRuns) {
+TEST(Random, TheSameSeedGivesTheSameNumbers) {
     auto play = [](std::uint32_t seed) {
         Random::SetSeed(seed);
         return std::pair(Random::Range(0.0f, 100.0f), Guid::New());

@@ -8,7 +8,7 @@ namespace {
 
 using namespace engine;
 
-//  ____            a straight way, then a quarter circle to the right of radius 10
+//  ____            a straight line, then a quarter circle to the right with a radius of 10
 //      \           .
 TEST(VertexPath, HasMoreVerticesWhereTheCurveTurns) {
     constexpr float Handle = 5.5228f;

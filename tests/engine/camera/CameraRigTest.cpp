@@ -44,7 +44,7 @@ protected:
         camera->SetFollowTarget(Hero);
         return *camera;
     }
-    /// One that only stands somewhere.
+    /// A camera that doesn't move.
     SingleCamera& Still(const char* name, float x) {
         SingleCamera& camera = Rig<SingleCamera>(name, {x, 0, 0});
         camera.SetFollowTarget(nullptr);
@@ -125,8 +125,8 @@ TEST_F(CameraRigTest, BlendsFromWhateverIsShown) {
     EXPECT_FLOAT_EQ(Eye().x, 10) << "with all cameras off the last picture stays";
 }
 
-/// Whoever gets into a car is in it at once; the camera behind him would come along, right over the roof.
-TEST_F(CameraRigTest, AFrozenCameraStaysBehindWhileTheNextOneComes) {
+/// A player who gets into a car is inside it at once; the camera behind him would follow, right over the roof.
+TEST_F(CameraRigTest, AFrozenCameraStaysBehindDuringABlend) {
     Brain->Blend = {BlendCurve::Even, 1, true};
     SingleCamera& old = Still("A", 0);
     Frames(1);
@@ -136,7 +136,7 @@ TEST_F(CameraRigTest, AFrozenCameraStaysBehindWhileTheNextOneComes) {
     EXPECT_NEAR(Eye().x, 5, 0.3f);
 }
 
-TEST_F(CameraRigTest, FreeLookStandsOnItsRings) {
+TEST_F(CameraRigTest, FreeLookStaysOnItsRings) {
     FreeLookCamera& camera = Rig<FreeLookCamera>("look");
     auto orbits = std::make_shared<CameraOrbits>(CameraOrbits{CameraOrbit{4, 1}, CameraOrbit{2, 5}, CameraOrbit{0, 3}});
     camera.SetOrbits(orbits);
@@ -152,7 +152,7 @@ TEST_F(CameraRigTest, FreeLookStandsOnItsRings) {
         EXPECT_LT(Distance(Eye() - Hero->Position(), at.Place), 1e-3f) << at.Around << " " << at.Up;
         EXPECT_GT(Dot(Shown->GetTransform().Forward(), Normalized(Hero->Position() - Eye())), 0.9999f);
     }
-    (*orbits)[0].Radius = 2;  // shared with whoever gave them
+    (*orbits)[0].Radius = 2;  // shared with their owner
     Frames(1);
     EXPECT_NEAR(Hero->Position().x - Eye().x, 2, 1e-3f);
 
@@ -165,7 +165,7 @@ TEST_F(CameraRigTest, FreeLookStandsOnItsRings) {
     EXPECT_NEAR(camera.Horizontal.Value, turned + 15, 4) << "it comes to rest";
 }
 
-//   hero -> z      eye is 3 m behind along the look, over the right shoulder
+//   hero -> z      the eye is 3 m behind him, over his right shoulder
 TEST_F(CameraRigTest, ThirdPersonLooksAlongItsTarget) {
     SingleCamera& camera = Rig<SingleCamera>("behind");
     camera.ThirdPerson = ThirdPersonBody{3, {0.5f, 0, 0}, 0, Vector3{0}};
@@ -228,7 +228,7 @@ TEST_F(CameraRigTest, NeverShowsTheInsideOfAWall) {
     }
     EXPECT_EQ(inside, 0);
 
-    // Out in the open again it takes its time.
+    // Back in the open it takes its time.
     near.ThirdPerson->Damping = Vector3{0};
     Hero->SetPosition({0, 1.5f, -30});
     Hero->SetRotation(FromEuler({0, 180, 0}));
@@ -259,7 +259,7 @@ TEST_F(CameraRigTest, LooksAlongAWallThatTheHerosShoulderTouches) {
     EXPECT_GT(Eye().y, 1.8f);
 }
 
-TEST_F(CameraRigTest, RatherEntersAHouseThanTheHeroWhoStandsBeforeIt) {
+TEST_F(CameraRigTest, EntersAHouseRatherThanTheHero) {
     Wall({0, 6, -6}, {12, 12, 8});                  // a house, its front at z -2
     Wall({40, 2, -2.2f}, {12, 4, 0.4f});            // a garden wall
     Wall({-40, 1.1f, -2.95f}, {2.4f, 2.2f, 1.9f});  // a shed
@@ -275,7 +275,7 @@ TEST_F(CameraRigTest, RatherEntersAHouseThanTheHeroWhoStandsBeforeIt) {
         EXPECT_NEAR(Distance(Eye(), Hero->Position()), 2, 0.1f) << x;
     }
 
-    // The house next door reaches half a metre farther forward: its side would stand before him.
+    // The house next door sticks out half a metre further: its side would hide him.
     Wall({12, 6, -5.5f}, {12, 12, 8});
     Hero->SetPosition({6.3f, 1.5f, -1.1f});
     Hero->SetRotation(FromEuler({0, 30, 0}));

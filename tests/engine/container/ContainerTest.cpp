@@ -75,9 +75,9 @@ protected:
     std::unique_ptr<IObjectResolver> Container;
 };
 
-TEST_F(ContainerTest, MakesOneServiceForAllItsFaces) {
+TEST_F(ContainerTest, MakesOneServiceForAllItsInterfaces) {
     Builder.Register<Shop>().AsInterfaces().AsSelf().With(3).With(std::string("bakery"));
-    Builder.Register<Street>().AsSelf().As<INamed>();  // registered later: what Resolve<INamed> means
+    Builder.Register<Street>().AsSelf().As<INamed>();  // registered last, so Resolve<INamed> gives this one
     Builder.Register<Guide>().AsSelf();
     Container = Builder.Build();
 
@@ -120,7 +120,7 @@ public:
     explicit Stranger(IOnlyDeclared*) {}
 };
 
-TEST_F(ContainerTest, SaysWhatIsWrongWithTheRegistrations) {
+TEST_F(ContainerTest, ReportsWrongRegistrations) {
     Builder.Register<Egg>().As<INamed>();
     Builder.Register<Chicken>().AsSelf();
     Container = Builder.Build();
@@ -170,7 +170,7 @@ TEST_F(ContainerTest, CallsEntryPointsInRegistrationOrder) {
     Settings settings;
     Builder.Register<Worker<1>>().AsInterfaces();
     Builder.Register<Worker<2>>().AsInterfaces().AsSelf();
-    Builder.Register<Worker<3>>().AsSelf();  // known by its own name alone: no entry point
+    Builder.Register<Worker<3>>().AsSelf();  // known only by its own class: not an entry point
     Builder.RegisterInstance(&settings).AsSelf();
     Builder.OnBuilt([](IObjectResolver& game) { s_log.push_back(game.Resolve<Worker<3>>() ? "built" : ""); });
     Container = Builder.Build();
@@ -200,7 +200,7 @@ private:
     std::string _name = "still there";
 };
 
-TEST_F(ContainerTest, MayBeLetGoFromInsideATick) {
+TEST_F(ContainerTest, MayBeReleasedInsideATick) {
     Builder.Register<Quitter>().AsInterfaces().With(&Container);
     Builder.Register<Worker<2>>().AsInterfaces();
     Container = Builder.Build();

@@ -57,7 +57,7 @@ TEST_F(ParticleSystemTest, EmitsAtItsRateAndPausesWithTheGame) {
     system.StartLifetime = {100, 100};
     system.MaxCount = 150;
     system.Loops = true;
-    system.SetForcedOff(true);  // somebody else paints it
+    system.SetForcedOff(true);  // drawn by something else
     Effect->SetActive(true);
     Frames(60);
     EXPECT_NEAR(static_cast<double>(system.Particles().size()), 90, 1);
@@ -69,7 +69,8 @@ TEST_F(ParticleSystemTest, EmitsAtItsRateAndPausesWithTheGame) {
     EXPECT_EQ(system.Particles().size(), 150u);
 }
 
-// What is emitted by hand comes where it is told, in the system's own space, and the emitter then leaves it behind.
+// Particles emitted by hand appear at the given place in the system's own space, and the emitter then leaves them
+// behind.
 TEST_F(ParticleSystemTest, SpacesAreKept) {
     ParticleSystem& local = Puff(*Effect);
     ParticleSystem& world = Puff(*Effect);

@@ -32,7 +32,7 @@ struct InputTest : testing::Test, Lifetime {
     InputAction* Attack = nullptr;
 };
 
-TEST_F(InputTest, AShortPressIsNoHoldAndALongOneIs) {
+TEST_F(InputTest, OnlyALongPressIsAHold) {
     InputControls::Write("keyboard/j", 1);
     Frames(2);
     InputControls::Write("keyboard/j", 0.0f);
@@ -84,7 +84,7 @@ TEST_F(InputTest, EachAuthoredBindingIsAControlThatExists) {
     Pointers::SetLocked(false);
 }
 
-TEST_F(InputTest, OnlyTheMouseButtonThatPressedLetsGo) {
+TEST_F(InputTest, OnlyTheButtonThatPressedReleases) {
     auto turn = [](int button, bool isDown) {
         SDL_Event event{};
         event.type = isDown ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP;
@@ -118,7 +118,7 @@ TEST_F(InputTest, KeysMakeADirectionAndMovementsAddUpForOneFrame) {
     EXPECT_EQ(look->Value(), Vector2(0, 0));
 }
 
-// A script writes at the end of one frame for the next.
+// At the end of one frame, a script writes input for the next.
 TEST_F(InputTest, MovementsWrittenBetweenFramesAreSeenByTheUpdate) {
     InputAction* look = InputAction::Find("Look");
     Vector2 seen{0};
@@ -131,7 +131,7 @@ TEST_F(InputTest, MovementsWrittenBetweenFramesAreSeenByTheUpdate) {
     EXPECT_EQ(seen, Vector2(6, 3));
 }
 
-TEST_F(InputTest, AFingerIsSeenInTheFrameAfterItLeft) {
+TEST_F(InputTest, ALiftedFingerIsSeenForOneMoreFrame) {
     Pointers::Press(1, {10, 20});
     Frames(1);
     ASSERT_EQ(Pointers::All().size(), 1u);

@@ -33,7 +33,7 @@ TEST(JobsTest, IsFinishedInTheFrameAfterItsStart) {
     FrameLoop::Reset();
 }
 
-TEST(JobsTest, ForEachDoesEachPartOnceAndThrowsOnWhatOneFailedWith) {
+TEST(JobsTest, ForEachDoesEachPartOnceAndRethrowsErrors) {
     for (std::size_t count : {0, 1, 64, 65, 10'000}) {
         std::vector<int> done(count);
         Jobs::ForEach(count, 64, [&](std::size_t begin, std::size_t end) {

@@ -50,7 +50,7 @@ struct RoutineTest : testing::Test {
     void TearDown() override { FrameLoop::Reset(); }
 };
 
-TEST_F(RoutineTest, RunsItsFirstStepInsideTheStartAndThenOneAFrame) {
+TEST_F(RoutineTest, RunsOneStepAtTheStartAndThenOnePerFrame) {
     Routine routine = Code.Count(2);
     EXPECT_EQ(Code.Log, "");
     routine.Start(RoutineHost);
@@ -86,7 +86,7 @@ TEST_F(RoutineTest, ItsHostMayStartAnotherFromInsideItsFirstStep) {
     EXPECT_EQ(Code.Log, "00~!~");
 }
 
-TEST_F(RoutineTest, TheOuterOneGoesOnInTheFrameInWhichTheNestedOneEnds) {
+TEST_F(RoutineTest, TheOuterOneResumesInTheFrameTheInnerOneEnds) {
     Routine outer = Code.Outer();
     outer.Start(RoutineHost);
     Frames(2);
@@ -95,8 +95,8 @@ TEST_F(RoutineTest, TheOuterOneGoesOnInTheFrameInWhichTheNestedOneEnds) {
     EXPECT_EQ(Code.Log, "01!~nxo");
 }
 
-// The nested one stops its outer one in its first step (0), or later (1): both close, the nested one first.
-TEST_F(RoutineTest, TheNestedOneMayStopTheOuterOne) {
+// The inner routine stops its outer one in its first step (0), or later (1): both are cleaned up, the inner one first.
+TEST_F(RoutineTest, TheInnerOneMayStopTheOuterOne) {
     for (int at : {0, 1}) {
         Code.Log.clear();
         Routine outer = Code.Outer();
@@ -109,14 +109,14 @@ TEST_F(RoutineTest, TheNestedOneMayStopTheOuterOne) {
     }
 }
 
-TEST_F(RoutineTest, StoppedFromOutsideItClosesAtOnceWithTheNestedOne) {
+TEST_F(RoutineTest, StoppedFromOutsideItEndsAtOnceWithTheInnerOne) {
     Routine outer = Code.Outer();
     outer.Start(RoutineHost);
     outer.Stop();
     EXPECT_EQ(Code.Log, "0~o");
 }
 
-TEST_F(RoutineTest, EndsWithItsHostAndWithTheObjectOfItsCode) {
+TEST_F(RoutineTest, EndsWithItsHostOrItsObject) {
     Routine first = Code.Count(3);
     first.Start(RoutineHost);
     RoutineHost.EndTasks();

@@ -56,7 +56,7 @@ struct TaskTest : testing::Test {
     void TearDown() override { FrameLoop::Reset(); }
 };
 
-TEST_F(TaskTest, RunsAtOnceToItsFirstWaitAndWhoAwaitsGoesOnWhenItEnds) {
+TEST_F(TaskTest, RunsAtOnceToItsFirstWaitAndResumesItsCallerAtTheEnd) {
     Worker worker(Log), waiter(Log);
     Task<> waiting = waiter.AwaitWork(&worker);
     EXPECT_EQ(Log, "1");
@@ -65,7 +65,7 @@ TEST_F(TaskTest, RunsAtOnceToItsFirstWaitAndWhoAwaitsGoesOnWhenItEnds) {
     EXPECT_EQ(waiting.GetState(), TaskState::Succeeded);
 }
 
-TEST_F(TaskTest, EndsWithItsOwnerAndWhoAwaitsItIsCancelledInTheNextUpdate) {
+TEST_F(TaskTest, EndsWithItsOwnerAndCancelsItsCallerInTheNextUpdate) {
     auto worker = MakeOwned<Worker>(Log);
     Worker waiter(Log);
     waiter.AwaitWork(worker.get()).Forget();
@@ -101,7 +101,7 @@ TEST_F(TaskTest, ACancelledWaitEndsInTheNextPhaseNotInTheCall) {
     EXPECT_EQ(Log, "");
 }
 
-TEST_F(TaskTest, AnErrorReachesEachWhoAwaits) {
+TEST_F(TaskTest, AnErrorReachesEveryCaller) {
     Worker worker(Log);
     Task<> failing = worker.Fail();
     Frames(1);
@@ -122,7 +122,7 @@ struct Guard : Lifetime {
     int Rounds = 0;
     bool WasCancelled = false;
 };
-TEST_F(TaskTest, QuietTellsACancellationInPlaceOfThrowingIt) {
+TEST_F(TaskTest, QuietReturnsACancellationInsteadOfThrowing) {
     Guard guard, other;
     CancellationSource stop;
     Task<> watching = guard.Watch(stop.Token());
@@ -135,7 +135,7 @@ TEST_F(TaskTest, QuietTellsACancellationInPlaceOfThrowingIt) {
     EXPECT_THROW(guard.WaitForThePast().Result(), ArgumentOutOfRangeError);
 }
 
-// The stage's own handler completes the task that the mission waits for, and the mission lets go of the stage in there.
+// The stage's own handler completes the task that the mission is waiting for, and there the mission drops the stage.
 struct Stage : Lifetime {
     explicit Stage(std::string& log) : Log(log) {}
     void OnUnitDead() {
@@ -152,7 +152,7 @@ struct Mission : Lifetime {
     }
     Owned<Stage> Current;
 };
-TEST_F(TaskTest, SomethingMayBeLetGoFromInsideItsOwnHandler) {
+TEST_F(TaskTest, AnObjectMayBeReleasedInItsOwnHandler) {
     Mission mission;
     mission.Current = MakeOwned<Stage>(Log);
     Task<> playing = mission.Play();

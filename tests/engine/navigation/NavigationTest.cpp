@@ -12,7 +12,7 @@ namespace {
 struct Walks : PhysicsTest {
     ~Walks() override { Navigation::Clear(); }
     void Bake() { Navigation::Load(BakeNavigation(CollectNavigation())); }
-    static void Mend() {  // a tile in each frame
+    static void Mend() {  // one tile per frame
         for (int i = 0; i < 10; ++i) FrameLoop::Step(1 / 60.0f);
     }
     const NavigationFilter Anywhere{Navigation::Agent("Humanoid"), ~0u};
@@ -83,7 +83,7 @@ TEST_F(Walks, UpTheStairsOntoTheRoof) {
     EXPECT_GT(LengthOf(Corners), 12);
 }
 
-TEST_F(Walks, TheWayToARoofEndsAtTheFootOfItsHouse) {
+TEST_F(Walks, APathToARoofEndsAtTheFootOfTheHouse) {
     // A wood of pillars, which takes hundreds of polygons, and two houses side by side without stairs.
     Box({0, -0.5f, 0}, {100, 1, 100});
     for (int i = 0; i < 196; ++i) {
@@ -113,7 +113,7 @@ TEST_F(Walks, AnObstacleIsCutOutWhileItIsOn) {
     EXPECT_TRUE(Navigation::IsBlocked({-10, 0, 0}, {10, 0, 0}, Anywhere));
     ASSERT_EQ(Navigation::FindPath({-10, 0, 0}, {10, 0, 0}, Anywhere, Corners), PathState::Complete);
     EXPECT_GT(Corners.size(), 2u);
-    Bake();  // still there on new ground
+    Bake();  // still there on the new ground
     EXPECT_TRUE(Navigation::IsBlocked({-10, 0, 0}, {10, 0, 0}, Anywhere));
     car.SetActive(false);
     Mend();
@@ -132,7 +132,7 @@ TEST_F(Walks, DamagedDataIsRefusedAndTheOldGroundStays) {
     EXPECT_FALSE(Navigation::IsBlocked({-5, 0, 0}, {5, 0, 0}, Anywhere));
 }
 
-TEST(Crowd, TwoWhoMeetPassWithoutTouching) {
+TEST(Crowd, TwoPeoplePassWithoutTouching) {
     // a --->   <--- b
     CrowdAvoidance::Clear();
     CrowdAvoidance::SetDefaults({});

@@ -24,7 +24,7 @@ TEST_F(Bodies, AStackFallsAsleepAndWakesWhenItsFloorGoes) {
     for (const RigidBody* crate : stack) EXPECT_LT(crate->Velocity().y, -4);
 }
 
-TEST_F(Bodies, SleepHoldsUntilItIsTouched) {
+TEST_F(Bodies, SleepsUntilTouched) {
     RigidBody& crate = Crate({0, 5, 0});
     crate.Sleep();
     Run(1);
@@ -53,7 +53,7 @@ TEST_F(Bodies, ForcesByKind) {
     }
 }
 
-TEST_F(Bodies, FrozenWaysStayShut) {
+TEST_F(Bodies, FrozenAxesDoNotMove) {
     Floor();
     RigidBody& crate = Crate({0, 0.5f, 0});
     crate.SetConstraints(FreezePositionY | FreezePositionZ | FreezeRotation);
@@ -81,8 +81,8 @@ TEST_F(Bodies, TheChosenCentreOfMassStays) {
     EXPECT_NEAR(crate.Position().y, 0, 1e-5f);
 }
 
-TEST_F(Bodies, BetweenStepsTheTransformShowsTheWay) {
-    // 60 pictures and 50 steps a second: without it the crate would advance 0.4, 0.4, 0.4, 0 … m
+TEST_F(Bodies, TheTransformIsInterpolatedBetweenSteps) {
+    // 60 frames and 50 steps a second: without interpolation the crate would advance 0.4, 0.4, 0.4, 0 … m
     RigidBody& crate = Crate({0, 0, 0});
     crate.SetUsesGravity(false);
     crate.SetInterpolation(Interpolation::Interpolate);
@@ -92,7 +92,7 @@ TEST_F(Bodies, BetweenStepsTheTransformShowsTheWay) {
         time += 1 / 60.0f;
         if (time >= 0.02f) Physics::BeginSteps();
         for (; time >= 0.02f; time -= 0.02f) {
-            if (frame % 2 == 0) crate.RotateTo(Yaw(static_cast<float>(frame)));  // as cars do that steer by hand
+            if (frame % 2 == 0) crate.RotateTo(Yaw(static_cast<float>(frame)));  // like hand-steered cars
             Physics::Step(0.02f);
         }
         Physics::ShowBetweenSteps(time / 0.02f);
@@ -103,7 +103,7 @@ TEST_F(Bodies, BetweenStepsTheTransformShowsTheWay) {
     EXPECT_GT(crate.Position().z, last);
 }
 
-TEST_F(Bodies, TheFrameRunsThemAndPausesThem) {
+TEST_F(Bodies, TheFrameLoopMovesAndPausesThem) {
     RigidBody& crate = Crate({0, 100, 0});
     for (int frame = 0; frame < 60; ++frame) FrameLoop::Step(1 / 60.0f);
     const float height = crate.GetTransform().Position().y;
@@ -113,8 +113,8 @@ TEST_F(Bodies, TheFrameRunsThemAndPausesThem) {
     EXPECT_EQ(crate.GetTransform().Position().y, height);
 }
 
-TEST_F(Bodies, TwoRunsAreEqual) {
-    // A heap of crates that falls through a trigger and over a person, twice: the same to the last bit.
+TEST_F(Bodies, RunsAreRepeatable) {
+    // A heap of crates falls through a trigger and over a person, twice: with exactly the same result.
     const auto play = [this] {
         std::vector<SceneObject*> all{&Floor()};
         std::vector<RigidBody*> crates;
@@ -185,7 +185,7 @@ TEST_F(Bodies, FastBallsMeetThinWalls) {
 }
 
 TEST_F(Bodies, ThingsSlideOverGroundMadeOfTriangles) {
-    // [ ]-->_____/_____/_____/_____     no seam throws it up, none swallows it
+    // [ ]-->_____/_____/_____/_____     no seam throws it up, and it sinks into none
     SceneObject& ground = Empty({0, 0, 0});
     std::vector<Vector3> points;
     std::vector<std::uint32_t> triangles;

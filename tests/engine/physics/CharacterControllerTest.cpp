@@ -15,7 +15,7 @@ struct Characters : PhysicsTest {
         man->SetCentre({0, 0.9f, 0});
         return *man;
     }
-    /// With gravity, for so many seconds of 60 frames. Returns the frames without ground.
+    /// With gravity, for this many seconds at 60 frames per second. Returns the number of frames without ground.
     int Walk(CharacterController& man, Vector3 velocity, float seconds) {
         int inAir = 0;
         for (int i = 0; i < std::lround(seconds * 60); ++i) {
@@ -106,7 +106,7 @@ TEST_F(Characters, GroundMadeOfTriangles) {
         }
 }
 
-TEST_F(Characters, WallsCornersAndTooHighSteps) {
+TEST_F(Characters, WallsCornersAndHighSteps) {
     //  ______
     //   ->i |      along the wall, and still in the corner
     Floor();
@@ -134,7 +134,7 @@ TEST_F(Characters, OffTheRoofItFallsAndLands) {
     EXPECT_NEAR(man.GetTransform().Position().y, 0, 0.05f);
 }
 
-TEST_F(Characters, PushesNothingAndTellsWhomItTouched) {
+TEST_F(Characters, PushesNothingAndReportsTouches) {
     //  i -> [crate]
     Floor();
     RigidBody& crate = Crate({0, 0.5f, 3}, 5);
@@ -153,7 +153,7 @@ TEST_F(Characters, PushesNothingAndTellsWhomItTouched) {
     EXPECT_NEAR(man.GetTransform().Position().z, 2.2f, 0.03f);
     EXPECT_GT(listener.Crates, 10);
     EXPECT_NE(witness->Take().find("hit by man"), std::string::npos);
-    // Switched off it is not there for others, and stands still.
+    // Switched off, it doesn't exist for others, and doesn't move.
     RayHit hit;
     EXPECT_EQ(Physics::Raycast({0, 1, -5}, {0, 0, 1}, 7.3f, ~0u, {&hit, 1}), 1);
     man.SetEnabled(false);
@@ -161,7 +161,7 @@ TEST_F(Characters, PushesNothingAndTellsWhomItTouched) {
     EXPECT_FALSE(man.IsGrounded());
 }
 
-TEST_F(Characters, IsPutOutOfWhatItStandsIn) {
+TEST_F(Characters, IsMovedOutOfSolids) {
     Floor();
     Box({0, 1, 0}, {2, 2, 2});
     CharacterController& man = Man({0, -0.1f, 0.95f});

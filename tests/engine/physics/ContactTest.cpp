@@ -5,7 +5,7 @@ namespace {
 
 struct Contacts : PhysicsTest {};
 
-TEST_F(Contacts, AHeadOnHitTellsBothWhatItTook) {
+TEST_F(Contacts, AHeadOnHitReportsItsImpulseToBoth) {
     // [car] --15 m/s-->  |wall|      impulse, normal and relative velocity all point into the car
     SceneObject& wall = Box({0, 1, 5}, {6, 4, 1});
     Witness* wallWitness = wall.Add<Witness>();
@@ -21,7 +21,7 @@ TEST_F(Contacts, AHeadOnHitTellsBothWhatItTook) {
     EXPECT_NEAR(contact.RelativeVelocity.z, -15, 0.01f);
     ASSERT_FALSE(witness->Points.empty());
     EXPECT_NEAR(witness->Points[0].Normal.z, -1, 0.01f);
-    EXPECT_NEAR(witness->Points[0].Point.z, 4.5f, 0.25f);  // it comes 0.3 m further in each step
+    EXPECT_NEAR(witness->Points[0].Point.z, 4.5f, 0.25f);  // it moves 0.3 m per step
     ASSERT_EQ(wallWitness->Contacts.size(), 1u);
     EXPECT_NEAR(wallWitness->Contacts[0].Impulse.z / 1500, 15, 0.5f);
     EXPECT_EQ(wallWitness->Contacts[0].OtherBody, &car);
@@ -45,7 +45,7 @@ TEST_F(Contacts, AFallenCrateRestsWithItsWeight) {
     Run(0.2f);
     ASSERT_EQ(scales->Steps, 10);
     EXPECT_NEAR(scales->Impulse / 0.2f, 40 * 9.81f, 4);
-    // Asleep it has nothing to say.
+    // Asleep, it reports nothing.
     Run(3);
     EXPECT_TRUE(crate.IsSleeping());
     scales->Steps = 0;
@@ -87,7 +87,7 @@ TEST_F(Contacts, LayersThatDoNotMeetPassThrough) {
     EXPECT_LT(crate.Position().y, -2);
     crate.SetPosition({0, 1, 0});
     crate.SetVelocity({0, 0, 0});
-    crate.Object().SetLayer(8);  // a change during play counts from the next step on
+    crate.Object().SetLayer(8);  // a change during play applies from the next step on
     Run(1);
     EXPECT_NEAR(crate.Position().y, 0.5f, 0.02f);
 }

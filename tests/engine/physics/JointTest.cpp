@@ -17,7 +17,7 @@ struct Joints : PhysicsTest {
 };
 
 TEST_F(Joints, ADoorSwingsWithinItsLimits) {
-    // o-----   push at the handle: it opens to the limit on that side, and the hinge holds
+    // o-----   pushed at the handle, it opens to the limit on that side, and the hinge holds
     HingeJoint& hinge = Door();
     hinge.UseLimits = true;
     hinge.Limits = {-100, 30, 0};
@@ -31,7 +31,7 @@ TEST_F(Joints, ADoorSwingsWithinItsLimits) {
             widest = std::max(widest, std::abs(hinge.Angle()));
             EXPECT_LT(Length(door.GetTransform().ToWorld({-0.5f, 0, 0}) - Vector3{-0.5f, 1.1f, 0}), 0.02f);
         }
-        // Pushed forwards at its right end it turns left, which is the negative way about the up axis.
+        // Pushed forwards at its right end it turns left, which is negative about the up axis.
         EXPECT_NEAR(hinge.Angle(), push > 0 ? -100 : 30, 3);
         EXPECT_NEAR(door.GetTransform().Right().z, push > 0 ? 0.98f : -0.5f, 0.06f);
         EXPECT_LT(widest, 106);
@@ -79,8 +79,8 @@ TEST_F(Joints, ASpringShutsTheDoor) {
     EXPECT_NEAR(hinge.Angle(), 0, 3);
 }
 
-TEST_F(Joints, BreaksWhenPulledTooHardAndTellsIt) {
-    // |---[ ]---> more and more: it holds 300 N, not 600
+TEST_F(Joints, BreaksWhenPulledTooHardAndReportsIt) {
+    // |---[ ]---> pulled harder and harder: it holds 300 N, not 600
     struct Hears : Component {
         int Broken = 0;
         void OnJointBroken(Joint&) override { ++Broken; }
@@ -106,7 +106,7 @@ TEST_F(Joints, BreaksWhenPulledTooHardAndTellsIt) {
 }
 
 TEST_F(Joints, ATrailerIsPulledInAndFollows) {
-    // [car]  . .  [trailer]     the limit shrinks to nothing, then it is towed without touching
+    // [car]  . .  [trailer]     the limit shrinks to zero, then it is towed without touching
     RigidBody& car = Crate({0, 0, 0}, 1500, {2, 1, 4});
     RigidBody& trailer = Crate({0, 0, -5}, 500, {2, 1, 4});
     car.SetUsesGravity(false);

@@ -20,7 +20,7 @@
 
 namespace engine {
 
-/// About the x axis: positive tips what points up forwards.
+/// About the x axis: positive tips upright things forwards.
 inline Quaternion Pitch(float degrees) { return AngleAxis(degrees, {1, 0, 0}); }
 inline Quaternion Yaw(float degrees) { return AngleAxis(degrees, {0, 1, 0}); }
 
@@ -50,7 +50,7 @@ protected:
         body->SetMass(mass);
         return *body;
     }
-    void Gone(SceneObject& object) {  // destroyed by the test itself
+    void Gone(SceneObject& object) {  // for objects that the test itself destroyed
         std::erase(_objects, &object);
         object.DestroyNow();
     }
@@ -62,7 +62,7 @@ private:
     std::vector<SceneObject*> _objects;
 };
 
-/// Writes down what it hears.
+/// Records the events it receives.
 struct Witness : Component {
     std::vector<std::string> Heard;
     std::vector<Contact> Contacts;

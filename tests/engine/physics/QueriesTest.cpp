@@ -10,7 +10,7 @@ namespace {
 struct Queries : PhysicsTest {};
 
 TEST_F(Queries, TheNearestComeFirstAndEachOnce) {
-    // o--->  [A]  [B)  [C]      A and B are pairs of triangles or a body of two boxes: still one hit each
+    // o--->  [A]  [B)  [C]      A and B consist of two triangles or two boxes: still one hit each
     const std::vector<Vector3> corners{{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}};
     SceneObject& a = Empty({0, 0, 2});
     a.Add<MeshCollider>()->SetMesh(corners, {0, 1, 2, 0, 2, 3});
@@ -31,12 +31,12 @@ TEST_F(Queries, TheNearestComeFirstAndEachOnce) {
     EXPECT_EQ(Physics::SphereCast({0, 0, 0}, 0.3f, {0, 0, 1}, 100, ~0u, hits), 3);
     EXPECT_NEAR(hits[0].Distance, 1.7f, 0.01f);
     EXPECT_EQ(Physics::Raycast({0, 0, 0}, {0, 0, 0}, 100, ~0u, hits), 0);
-    // From behind the triangles are not there.
+    // Triangles can't be hit from behind.
     EXPECT_EQ(Physics::Raycast({0, 0, 3}, {0, 0, -1}, 100, ~0u, hits), 0);
 }
 
-// Boxes are met by a short cut. The hull of the same corners, for which there is none, must say the same: a ball a
-// little smaller comes no less far, one a little larger no further.
+// Boxes have a quick test of their own. The hull of the same corners, which has none, must give the same result: a
+// slightly smaller ball gets at least as far, a slightly larger one no further.
 TEST_F(Queries, ABallMeetsABoxWhereItMeetsItsHull) {
     const Vector3 half{1.5f, 0.4f, 0.8f};
     std::vector<Vector3> corners;
@@ -73,7 +73,7 @@ TEST_F(Queries, ABallMeetsABoxWhereItMeetsItsHull) {
     EXPECT_GT(met, 200);
 }
 
-TEST_F(Queries, WhatContainsTheOriginIsNotReported) {
+TEST_F(Queries, ShapesAroundTheOriginAreNotReported) {
     // [  o---]--> [B]
     SceneObject& target = Box({0, 0, 9}, Vector3{1});
     struct Case {
@@ -101,7 +101,7 @@ TEST_F(Queries, WhatContainsTheOriginIsNotReported) {
     }
 }
 
-TEST_F(Queries, TriggersAndLayersAsAsked) {
+TEST_F(Queries, TriggersAndLayersAsRequested) {
     // o-->  (trigger, layer 3)  [box, layer 5]
     SceneObject& trigger = Empty({0, 0, 3});
     trigger.SetLayer(3);
@@ -119,7 +119,7 @@ TEST_F(Queries, TriggersAndLayersAsAsked) {
     EXPECT_EQ(Physics::OverlapSphere({0, 0, 4.5f}, 1.2f, ~0u, found), 2);
     EXPECT_EQ(Physics::OverlapSphere({0, 0, 4.5f}, 1.2f, ~0u, found, Triggers::Ignore), 1);
     EXPECT_EQ(Physics::OverlapBox({0, 0, 4.5f}, {0.1f, 0.1f, 1.2f}, {1, 0, 0, 0}, 1 << 5, found), 1);
-    // Casts see at once what was moved, and what changed its layer.
+    // Casts see changes of place and layer at once.
     trigger.GetTransform().SetPosition({5, 0, 3});
     trigger.SetLayer(4);
     EXPECT_EQ(ray(1 << 4, Triggers::Report), 0);
@@ -127,8 +127,7 @@ TEST_F(Queries, TriggersAndLayersAsAsked) {
 }
 
 TEST_F(Queries, ARayEndsWhereTheSolidBegins) {
-    // A little before the hit there is nothing, a little behind it there is the solid: for all shapes, sizes and
-    // angles.
+    // Just before the hit there is nothing, just behind it there is the solid: for all shapes, sizes and angles.
     std::mt19937 random(7);
     const auto number = [&](float low, float high) { return std::uniform_real_distribution<float>(low, high)(random); };
     int hitCount = 0;
@@ -161,14 +160,14 @@ TEST_F(Queries, ARayEndsWhereTheSolidBegins) {
         Gone(object);
     }
     EXPECT_GT(hitCount, 100);
-    // Also on ground of several kilometres, from high above.
+    // Even on ground several kilometres wide, from high above.
     Box({0, -1, 0}, {6000, 2, 6000});
     RayHit hit;
     ASSERT_EQ(Physics::Raycast({1234.5f, 300, -2100}, {0.1f, -1, 0.2f}, 1000, ~0u, {&hit, 1}), 1);
     EXPECT_NEAR(hit.Point.y, 0, 1e-3f);
 }
 
-TEST_F(Queries, ABatchIsReadLaterAndForgetsWhatIsGone) {
+TEST_F(Queries, ABatchIsReadLaterWithoutDeletedColliders) {
     SceneObject& near = Box({0, 0, 3}, Vector3{1});
     Box({4, 0, 3}, Vector3{1});
     CastBatch batch;

@@ -58,7 +58,7 @@ TEST_F(Ragdolls, FollowsThePoseThenFallsWithItsSpeed) {
     EXPECT_LT(At(HumanBone::Head).Position().y, 0.5f);
     EXPECT_GT(At(HumanBone::Head).Position().y, 0);
 
-    // Whoever writes the pose has it again.
+    // Now the pose's owner moves the limbs again.
     rig.FollowPose();
     At(HumanBone::Hips).SetPosition({5, 1, 5});
     Run(0.1f);
@@ -67,7 +67,7 @@ TEST_F(Ragdolls, FollowsThePoseThenFallsWithItsSpeed) {
 }
 
 TEST_F(Ragdolls, IsHitWhereThePersonIsNow) {
-    // o ....> o      nothing else is near: until somebody shoots, the simulation has no reason to know where limbs are
+    // o ....> o      nothing else is near: until a shot is fired, the simulation needn't know where limbs are
     RagdollRig& rig = Person({0, 0, 0});
     Run(0.5f);
     const auto isHitAt = [](float z) {
@@ -85,7 +85,7 @@ TEST_F(Ragdolls, IsHitWhereThePersonIsNow) {
     EXPECT_NEAR(rig.Root()->Velocity().z, 3, 0.5f);
 }
 
-TEST_F(Ragdolls, WhoWalksAgainstACarDoesNotShoveItAway) {
+TEST_F(Ragdolls, WalkingAgainstACarDoesNotPushIt) {
     Floor();
     RigidBody& car = Crate({0.4f, 0.7f, 2}, 1400, {1, 1.4f, 1});
     RigidBody& crate = Crate({-0.4f, 0.3f, 2}, 15, {0.6f, 0.6f, 0.6f});
@@ -97,7 +97,7 @@ TEST_F(Ragdolls, WhoWalksAgainstACarDoesNotShoveItAway) {
     }
     EXPECT_NEAR(car.Position().z, 2, 0.02f);
     EXPECT_GT(crate.Position().z, 2.2f);
-    // One that comes along hits him.
+    // A car driving up hits him.
     rig.GetTransform().SetPosition({0.4f, 0, 5});
     car.SetVelocity({0, 0, 10});
     Run(0.4f);

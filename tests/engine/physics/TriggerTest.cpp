@@ -16,7 +16,7 @@ struct TriggerEvents : PhysicsTest {
     }
 };
 
-TEST_F(TriggerEvents, FeelsOnlyTheLayersItIsFor) {
+TEST_F(TriggerEvents, ReactsOnlyToItsLayers) {
     SceneObject& zone = Zone({0, 0, 0});
     zone.Get<Collider>()->SetFeltLayers(MaskOf(Layer::Car));
     for (const Layer layer : {Layer::Destroyable, Layer::Car}) {
@@ -31,7 +31,7 @@ TEST_F(TriggerEvents, FeelsOnlyTheLayersItIsFor) {
 }
 
 TEST_F(TriggerEvents, EveryWayInAndOut) {
-    // (zone)  <- the visitor comes and goes in all the ways there are
+    // (zone)  <- the visitor enters and leaves in every possible way
     struct Way {
         const char* Name;
         void (*In)(SceneObject&);
@@ -93,8 +93,8 @@ TEST_F(TriggerEvents, EveryWayInAndOut) {
         }
 }
 
-TEST_F(TriggerEvents, SwitchedOnAroundSomethingAndDestroyedWithIt) {
-    // ( [crate] )     the zone appears around a crate that stands there, then the crate is destroyed
+TEST_F(TriggerEvents, ReportsAnObjectAlreadyInsideAndItsDestruction) {
+    // ( [crate] )     the zone appears around a crate, then the crate is destroyed
     SceneObject& crate = Box({0, 0, 0}, Vector3{0.5f});
     crate.SetName("crate");
     RigidBody* body = crate.Add<RigidBody>();
@@ -109,7 +109,7 @@ TEST_F(TriggerEvents, SwitchedOnAroundSomethingAndDestroyedWithIt) {
     EXPECT_EQ(zone.Get<Witness>()->Take(), "-crate");
 }
 
-TEST_F(TriggerEvents, TheBodyHearsOfAllItsZones) {
+TEST_F(TriggerEvents, ABodyIsNotifiedOfAllItsZones) {
     // collector { (near) (far) }  one component above two volumes; its own parts don't count
     SceneObject& collector = Empty({0, 0, 0});
     collector.SetName("collector");

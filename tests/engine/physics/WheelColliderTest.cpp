@@ -56,7 +56,7 @@ TEST_F(Wheels, ACarDrivesBrakesAndStands) {
     Drive(0, 4000, 0);
     for (time = 0; Speed() > 0.05f && time < 20; time += 0.02f) Run(0.02f);
     EXPECT_LT(Car->Position().z - from, 45);
-    // Stands without a tremble.
+    // Stands without trembling.
     Run(0.5f);
     const Vector3 rest = Car->Position();
     for (int i = 0; i < 100; ++i) {
@@ -64,7 +64,7 @@ TEST_F(Wheels, ACarDrivesBrakesAndStands) {
         ASSERT_LT(Length(Car->Position() - rest), 0.001f);
     }
     EXPECT_TRUE(Car->IsSleeping());
-    // And goes again, backwards.
+    // Then it drives backwards.
     Drive(-600, 0, 0);
     Run(2);
     EXPECT_LT(Car->Velocity().z, -2);
@@ -83,7 +83,7 @@ TEST_F(Wheels, TurnsWhereItsWheelsPoint) {
 }
 
 TEST_F(Wheels, AKerbIsHarmless) {
-    // [car]--->__/--   15 cm high, with a slant of 45 degrees, in ground made of triangles; 30 to 90 km/h
+    // [car]--->__/--   15 cm high, slanting at 45 degrees, in ground made of triangles; 30 to 90 km/h
     std::vector<Vector3> points;
     std::vector<std::uint32_t> triangles;
     const Vector2 profile[] = {{-100, 0}, {10, 0}, {10.15f, 0.15f}, {200, 0.15f}};  // z, height
@@ -134,8 +134,8 @@ TEST_F(Wheels, StaysOnASlopeWhenBraked) {
     EXPECT_GT(Length(Car->Position() - rest), 1);
 }
 
-// In a van the driver's own leg hangs over the front wheel.
-TEST_F(Wheels, StandOnNobody) {
+// In a van the driver's own leg is above the front wheel.
+TEST_F(Wheels, IgnorePeople) {
     Floor();
     Box({-0.78f, 0.2f, 1.35f}, Vector3{0.3f}).SetLayer(static_cast<int>(Layer::Ragdoll));
     Build({0, 0.05f, 0});
@@ -143,7 +143,7 @@ TEST_F(Wheels, StandOnNobody) {
     EXPECT_GT(Car->GetTransform().Up().y, 0.9999f);
 }
 
-TEST_F(Wheels, TellsOfGroundAndAir) {
+TEST_F(Wheels, ReportsGroundAndAir) {
     Floor();
     Build({0, 3, 0});
     WheelHit hit;
@@ -156,7 +156,7 @@ TEST_F(Wheels, TellsOfGroundAndAir) {
     Vector3 position{0};
     Quaternion rotation{1, 0, 0, 0};
     All[0]->WorldPose(position, rotation);
-    EXPECT_NEAR(position.y, 0.35f, 0.02f);  // the wheel stands on the road
+    EXPECT_NEAR(position.y, 0.35f, 0.02f);  // the wheel is on the road
 }
 
 }  // namespace

@@ -36,7 +36,7 @@ struct ScriptTest : testing::Test {
         std::remove(File.c_str());
         FrameLoop::Reset();
     }
-    /// What went wrong, without the file's name; or how many frames it took.
+    /// The error, without the file's name; or how many frames it took.
     std::string Play(const std::string& text) {
         std::ofstream(File) << text;
         s_done.clear();
@@ -70,7 +70,7 @@ TEST_F(ScriptTest, PlaysStepAfterStep) {
               "0");
 }
 
-TEST_F(ScriptTest, SaysWhatCannotBeDoneAndWhere) {
+TEST_F(ScriptTest, ReportsErrorsWithTheirPlace) {
     EXPECT_EQ(Play("climb 1 tree\nfly 1"), ":2: No step is named fly; there are:");
     EXPECT_EQ(s_done, "") << "found before anything is played";
     EXPECT_EQ(Play("climb 1 \"tree"), ":1: A quote is not closed");

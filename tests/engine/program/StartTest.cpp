@@ -47,7 +47,7 @@ TEST(StartTest, ADataFolderBelongsToOneGame) {
     std::filesystem::remove_all(path);
 }
 
-TEST(StartTest, TheLogBeginsWithItsLineAndKeepsTheOneBefore) {
+TEST(StartTest, TheLogStartsWithItsLineAndKeepsThePreviousLog) {
     std::string path = testing::TempDir() + "log-" + std::to_string(getpid());
     std::filesystem::create_directories(path);
     auto text = [&](const char* name) {

@@ -41,7 +41,7 @@ struct DrawingTest : testing::Test {
         _objects.back()->GetTransform().SetPosition(at);
         return _objects.back();
     }
-    /// Red, green and blue at a place of the picture.
+    /// Red, green and blue at one place in the picture.
     std::array<int, 3> ToneAt(int x, int y) {
         const std::string file =
             (std::filesystem::temp_directory_path() / ("drawing_test_" + std::to_string(::getpid()) + ".png")).string();
@@ -58,7 +58,7 @@ struct DrawingTest : testing::Test {
         const std::uint8_t* pixel = &pixels[static_cast<std::size_t>(y * 64 + x) * 3];
         return {pixel[0], pixel[1], pixel[2]};
     }
-    /// Which of them stands out there: "r", "gb", "" for black.
+    /// The colours that stand out there: "r", "gb", "" for black.
     std::string See(int x, int y) {
         const std::array<int, 3> parts = ToneAt(x, y);
         std::string tone;
@@ -84,10 +84,10 @@ Shape Lamp(Color tone) {
 constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
 
 //  +--------+
-//  |  [r]   |   a red lamp in the middle, a green mesh to the right of it; what is not there is black
+//  |  [r]   |   a red lamp in the middle, a green mesh to its right; everything else is black
 //  |   [g]  |
 //  +--------+
-TEST_F(DrawingTest, ShapesMeshesAndWhatLiesOverThem) {
+TEST_F(DrawingTest, DrawsShapesMeshesAndOverlays) {
     ShapeModel model;
     model.Shapes = {Lamp(Red)};
     auto& shapes = *Make({0, 0, 6})->Add<ShapeRenderer>();
@@ -128,8 +128,8 @@ TEST_F(DrawingTest, ShapesMeshesAndWhatLiesOverThem) {
     EXPECT_EQ(See(32, 32), "rb") << "light of its own is added";
 }
 
-// Only before him, and also while something else in the picture is see-through.
-TEST_F(DrawingTest, WhatHidesTheSubjectOpensBeforeHim) {
+// Only in front of him, even while something else in the picture is see-through.
+TEST_F(DrawingTest, ThingsHidingTheSubjectOpenUp) {
     Eye->Shown.Middle = {0, 0, 8};
     Eye->Shown.HalfSize = {0.4f, 0.4f};
     Eye->Shown.Foot = -5;
@@ -145,8 +145,8 @@ TEST_F(DrawingTest, WhatHidesTheSubjectOpensBeforeHim) {
     EXPECT_EQ(See(7, 32), "b");
 }
 
-// A second camera draws the window's doll over the first one's picture, in a part of the screen.
-TEST_F(DrawingTest, CamerasLieOverEachOther) {
+// A second camera draws the window's doll on top of the first one's picture, in a part of the screen.
+TEST_F(DrawingTest, CamerasAreDrawnOverEachOther) {
     ShapeModel red, blue;
     red.Shapes = {Lamp(Red)};
     blue.Shapes = {Lamp(Blue)};
@@ -167,8 +167,8 @@ TEST_F(DrawingTest, CamerasLieOverEachOther) {
     EXPECT_EQ(See(34, 30), "r");
 }
 
-// At night a red sign stands in the wet road below it, not in the grass beside; by day in neither.
-TEST_F(DrawingTest, WetRoadsMirrorWhatShines) {
+// At night a red sign is mirrored in the wet road below it, not in the grass beside it; by day in neither.
+TEST_F(DrawingTest, WetRoadsMirrorLights) {
     ShapeModel sign, ground;
     sign.Shapes = {Lamp(Red)};
     sign.Shapes[0].Size = {40, 16, 0.2f};

@@ -11,7 +11,7 @@ namespace {
 
 /// From above; the eye looks along z at a man 3 m away.
 ///   eye -- crown ---- friend's arm -- man -- wall
-TEST(SubjectTest, OnlyWhatStandsBeforeHimOrTheLensGivesWay) {
+TEST(SubjectTest, OnlyThingsInFrontOfHimOrTheLensFade) {
     const Vector3 eye{0, 2, 0};
     Subject man;
     man.Middle = {0, 1, 3};
@@ -36,8 +36,8 @@ TEST(SubjectTest, OnlyWhatStandsBeforeHimOrTheLensGivesWay) {
     }
 }
 
-/// What the drawing leaves among the solid things must be whole everywhere.
-TEST(SubjectTest, KnowsEveryShapeThatGivesWay) {
+/// Anything drawn as completely solid mustn't have faded anywhere.
+TEST(SubjectTest, FindsEveryShapeThatFades) {
     const Vector3 eye{0, 2.6f, 0};
     Subject man;
     man.Middle = {0.4f, 0.95f, 3.1f};
@@ -71,8 +71,8 @@ TEST(SubjectTest, KnowsEveryShapeThatGivesWay) {
     EXPECT_LT(hiders, 1500);
 }
 
-/// From within a bus behind him its shell can't be seen, so its wheels and lamps go too.
-TEST(SubjectTest, WhatTheEyeIsInDisappears) {
+/// From inside a bus behind him its shell can't be seen, so its wheels and lamps must go too.
+TEST(SubjectTest, ThingsAroundTheEyeDisappear) {
     Subject man;
     man.Middle = {0, 0.95f, 3};
     man.HalfSize = {1.2f, 1.35f};
@@ -88,8 +88,8 @@ TEST(SubjectTest, WhatTheEyeIsInDisappears) {
     bus->Destroy();
 }
 
-/// The nearer the eye is to its crown, the less is left of a tree: as much of the trunk as of the crown.
-TEST(SubjectTest, ATreeBeforeTheLensFadesAsAWhole) {
+/// The closer the eye is to a tree's crown, the less remains of the tree, including its trunk.
+TEST(SubjectTest, ATreeInFrontOfTheLensFadesAsAWhole) {
     Subject man;
     man.Middle = {0, 0.95f, 3};
     man.HalfSize = {1.2f, 1.35f};
@@ -118,8 +118,8 @@ TEST(SubjectTest, ATreeBeforeTheLensFadesAsAWhole) {
     tree->Destroy();
 }
 
-/// An officer whose head comes near the lens, while his cap, his knees and his stick are farther away.
-TEST(SubjectTest, PeopleFadeAsAWholeWithAllTheyCarry) {
+/// An officer's head comes close to the lens, while his cap, knees and baton are further away.
+TEST(SubjectTest, PeopleFadeWithEverythingTheyCarry) {
     SceneObject* officer = SceneObject::Create("officer", nullptr, false);
     auto* animator = officer->Add<Animator>();
     animator->ControllerName = "person";
@@ -151,8 +151,8 @@ TEST(SubjectTest, PeopleFadeAsAWholeWithAllTheyCarry) {
     officer->Destroy();
 }
 
-/// With his back to a house he is seen from within it, so the advertisement painted on its outside stands before him.
-TEST(SubjectTest, OfAHouseOnlyItsBoardsGiveWay) {
+/// With his back to a house he is seen from inside it, so the advertisement painted on its outside would hide him.
+TEST(SubjectTest, OnlyTheBoardsOfAHouseFade) {
     Subject man;
     man.Middle = {0, 0.95f, 3};
     man.HalfSize = {1.2f, 1.35f};
@@ -171,8 +171,8 @@ TEST(SubjectTest, OfAHouseOnlyItsBoardsGiveWay) {
     }
 }
 
-/// From within a house its walls can't be seen, but its awnings and windows could; the pavement before it stays.
-TEST(SubjectTest, NothingHangsInTheAirOnceTheEyeIsInAHouse) {
+/// From inside a house its walls can't be seen, but its awnings and windows could; the pavement in front of it stays.
+TEST(SubjectTest, NothingFloatsWhenTheEyeIsInAHouse) {
     const auto box = [](Vector3 middle, Vector3 size) {
         Shape shape;
         shape.Position = middle;

@@ -45,8 +45,8 @@ private:
 };
 
 //   seen: |#|        the view is 50 degrees high; there is no picture
-//   eye >------      ahead, behind, above it, too far, on a layer that it leaves out
-TEST_F(VisibilityTest, ToldWithoutAPicture) {
+//   eye >------      ahead, behind, above it, too far away, on a layer it ignores
+TEST_F(VisibilityTest, WorksWithoutAPicture) {
     Eye->CullingMask = ~(1u << 20);
     ShapeRenderer &ahead = Box({0, 0, 10}), &behind = Box({0, 0, -10}), &above = Box({0, 8, 10}),
                   &edge = Box({0, 5, 10}), &far = Box({0, 0, 900}), &left = Box({0, 0, 12});
@@ -101,10 +101,10 @@ TEST_F(VisibilityTest, LevelsOfDetailFollowTheDistance) {
     EXPECT_EQ(shown(), "finerough");
 }
 
-// Lamps light the walls of a street up to a height above it, whatever sinks in the sea beside it.
+// Lamps light the walls of a street up to a height above it, even if something has sunk into the sea beside it.
 //   light    _o_  _o_  _o_  _o_ |~~~~
 //                               |  x
-TEST_F(VisibilityTest, TheStreetIsNotWhereSomethingHasFallen) {
+TEST_F(VisibilityTest, FallenObjectsDoNotLowerTheStreet) {
     Model.Marks.emplace_back();
     for (float x : {-6.0f, -3.0f, 0.0f, 3.0f}) Box({x, 3.4f, 10});
     Box({6, -40, 10});

@@ -87,7 +87,7 @@ TEST_F(SceneObjectTest, AHookMaySwitchItsOwnObjectOff) {
     EXPECT_EQ(s_log, "e");
 }
 
-TEST_F(SceneObjectTest, AnErrorOfOneComponentDoesNotStopTheOthers) {
+TEST_F(SceneObjectTest, AnErrorInOneComponentDoesNotStopTheOthers) {
     for (int i = 0; i < 2; ++i) SceneObject::Create("object")->Add<Noisy>();
     Frames(1);
     s_inHook = [](char) { throw InvalidOperationError("meant to be"); };
@@ -103,14 +103,14 @@ TEST_F(SceneObjectTest, ComponentsAreFoundByClassAndByInterface) {
     EXPECT_EQ(deep->Get<INoisy>(), noisy);
     EXPECT_EQ(deep->Get<INoisy>()->Sound(), 'n');
     EXPECT_EQ(root->Get<INoisy>(), nullptr);
-    EXPECT_EQ(root->GetInChildren<INoisy>(), nullptr);  // behind one that is off
+    EXPECT_EQ(root->GetInChildren<INoisy>(), nullptr);  // it is below an inactive one
     EXPECT_EQ(root->GetInChildren<INoisy>(true), noisy);
-    EXPECT_EQ(root->GetInChildren<Quiet>(), quiet);  // the root itself is off, but searched
+    EXPECT_EQ(root->GetInChildren<Quiet>(), quiet);  // the root itself is inactive, but still searched
     EXPECT_EQ(deep->GetInParents<Quiet>(true), quiet);
     EXPECT_EQ(root->GetTransform().Find("off/deep"), &deep->GetTransform());
 }
 
-TEST_F(SceneObjectTest, WhatIsGoneCountsAsAbsent) {
+TEST_F(SceneObjectTest, DestroyedObjectsCountAsAbsent) {
     SceneObject* object = SceneObject::Create("object");
     Ref<INoisy> noisy = object->Add<Noisy>();
     Ref<Transform> transform = &object->GetTransform();
@@ -122,7 +122,7 @@ TEST_F(SceneObjectTest, WhatIsGoneCountsAsAbsent) {
     EXPECT_TRUE(Scene::Active().Roots().empty());
 }
 
-TEST_F(SceneObjectTest, ADelayedEndFollowsTheGameTime) {
+TEST_F(SceneObjectTest, DelayedDestructionFollowsGameTime) {
     Ref<SceneObject> object = SceneObject::Create("object");
     object->Destroy(0.02f);
     Frames(1);
@@ -173,14 +173,14 @@ TEST_F(SceneObjectTest, TransformsFollowTheirParents) {
 }
 
 // An hour of a lighthouse's beam, and half a turn.
-TEST_F(SceneObjectTest, TurningOnAndOnStretchesNothing) {
+TEST_F(SceneObjectTest, EndlessTurningStretchesNothing) {
     Transform& beam = SceneObject::Create("Beam")->GetTransform();
     const Quaternion step = AngleAxis(0.2f, {0, 1, 0});
     for (int i = 0; i < 60 * 3600 + 900; ++i) beam.SetLocalRotation(beam.LocalRotation() * step);
     EXPECT_NEAR(glm::length(beam.ToWorld({1, 0, 0})), 1, 1e-3f);
 }
 
-TEST_F(SceneObjectTest, AWatcherHearsOfMovesAbove) {
+TEST_F(SceneObjectTest, AWatcherNoticesMovesOfParents) {
     struct Watcher : PlacementWatcher {
         int Moved = 0, Changed = 0;
         void OnMoved() override { ++Moved; }

@@ -30,7 +30,7 @@ struct CarPaint {
 struct Car : Component {
     Engine* Motor = nullptr;          // the node of that name
     Transform* Seat = nullptr;        // set by path
-    Ref<Transform> Trailer;           // may be absent
+    Ref<Transform> Trailer;           // may be missing
     const CarPaint* Paint = nullptr;  // an asset
     const SceneObject* Wreck = nullptr;
     std::vector<Transform*> Wheels;
@@ -97,7 +97,7 @@ TEST_F(TemplateTest, InnerReferencesPointIntoTheCopy) {
     EXPECT_EQ(car->Object().Layer(), 11);
 }
 
-TEST_F(TemplateTest, AChildOfTheTemplatesOwnIsChangedAndNotDoubled) {
+TEST_F(TemplateTest, ATemplatesChildIsChangedNotDoubled) {
     auto loading = SceneLoading::Start("Garage", SceneMode::Single);
     for (int i = 0; i < 3; ++i) FrameLoop::Step(0.01f);
     const SceneObject& racer = *loading->Done().Result()->Roots().at(0);
@@ -107,7 +107,7 @@ TEST_F(TemplateTest, AChildOfTheTemplatesOwnIsChangedAndNotDoubled) {
     EXPECT_EQ(racer.GetTransform().Find("Body")->ChildCount(), 3);
 }
 
-TEST_F(TemplateTest, ASceneLoadsInTheBackgroundAndTakesThePlaceOfTheOldOne) {
+TEST_F(TemplateTest, ASceneLoadsInTheBackgroundAndReplacesTheOldOne) {
     Ref<SceneObject> old = SceneObject::Create("old"), kept = SceneObject::Create("kept");
     kept->KeepAcrossScenes();
     auto loading = SceneLoading::Start("Street", SceneMode::Single);
@@ -126,7 +126,7 @@ TEST_F(TemplateTest, ASceneLoadsInTheBackgroundAndTakesThePlaceOfTheOldOne) {
     EXPECT_EQ(SceneLoading::Start("Nowhere", SceneMode::Additive)->Done().GetState(), TaskState::Failed);
 }
 
-TEST_F(TemplateTest, ABrokenAssetIsNeverTakenHalfRead) {
+TEST_F(TemplateTest, ABrokenAssetIsNeverUsedHalfRead) {
     for (int i = 0; i < 2; ++i) EXPECT_THROW(Assets::Load<CarPaint>("Broken"), JsonError) << i;
     EXPECT_EQ(Assets::LoadReadable<CarPaint>().size(), 2u);
 }

@@ -11,8 +11,8 @@
 #include "engine/services/RemoteData.h"
 #include "engine/services/StoreReview.h"
 
-// Outside services that do nothing by themselves: a test says what they answer, and when, and reads what they were
-// asked.
+// Outside services that do nothing by themselves: a test decides what they answer, and when, and reads the calls they
+// received.
 //   auto& ads = UseScripted<ScriptedAds>();
 //   ads.Ready.insert("unit");
 //   …
@@ -20,7 +20,7 @@
 
 namespace engine {
 
-/// A scripted service in the real one's place, until the end of the test or until the next.
+/// Replaces the real service with a scripted one, until the end of the test or the next replacement.
 template <class T> T& UseScripted() {
     auto made = MakeOwned<T>();
     T& scripted = *made;
@@ -91,7 +91,7 @@ struct ScriptedAnalytics : ProductAnalytics {
 };
 
 struct ScriptedRemoteData : RemoteData {
-    // Each call waits for the source of its kind, which a test completes; put a new one there for the next call.
+    // Each call waits for the source of its kind, which a test completes; set a new one for the next call.
     TaskSource<RemoteDependencies> Dependencies;
     TaskSource<> Fetched, Activated;
     FetchInfo Info;

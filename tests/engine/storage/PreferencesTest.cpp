@@ -54,7 +54,7 @@ TEST_F(PreferencesTest, ReadsWhatWasWritten) {
     EXPECT_EQ(Preferences::GetEncodedText("Name"), "a \"b\"\n\xC3\xA4");
     EXPECT_TRUE(Preferences::Has("ENC-Name"));
     EXPECT_EQ(Preferences::GetEncodedText("Other"), std::nullopt);
-    EXPECT_EQ(Preferences::GetInt("Shop", 3), 3);  // of another kind
+    EXPECT_EQ(Preferences::GetInt("Shop", 3), 3);  // has another type
 }
 
 TEST_F(PreferencesTest, IsWrittenSoonAfterAChange) {
@@ -65,8 +65,8 @@ TEST_F(PreferencesTest, IsWrittenSoonAfterAChange) {
     EXPECT_TRUE(fs::exists(File));
 }
 
-TEST_F(PreferencesTest, SetsAsideWhatItCannotRead) {
-    for (const char* aside : {".unreadable", ".unreadable2"}) {  // each one is kept
+TEST_F(PreferencesTest, SetsAsideUnreadableFiles) {
+    for (const char* aside : {".unreadable", ".unreadable2"}) {  // all are kept
         std::ofstream(File) << "{\"Level\": 5, \"Cut";
         fs::remove(File + ".last");
         Reopen();
@@ -81,14 +81,15 @@ TEST_F(PreferencesTest, SetsAsideWhatItCannotRead) {
     }
 }
 
-TEST_F(PreferencesTest, ReadsFilesWithoutASum) {
+TEST_F(PreferencesTest, ReadsFilesWithoutAChecksum) {
     std::ofstream(File) << "{\"Level\": 5}";
     Reopen();
     EXPECT_EQ(Preferences::GetInt("Level"), 5);
 }
 
-// Any single byte changed, and any cut: the values are those of the last write or of the one before, never others.
-TEST_F(PreferencesTest, NoticesDamageAndGoesOnFromTheCopy) {
+// After any change of a single byte, and any truncation: the values are from the last write or the one before, never
+// others.
+TEST_F(PreferencesTest, ContinuesFromTheCopyAfterDamage) {
     Reopen();
     Preferences::SetInt("Cash", 100);
     Preferences::SetEncodedText("Save", "gASlQ2FzaA==");
@@ -136,13 +137,13 @@ TEST_F(PreferencesTest, AMissingFileIsReplacedByItsCopy) {
     EXPECT_EQ(Preferences::GetInt("Cash"), 100);
 }
 
-TEST_F(PreferencesTest, LeavesAloneWhatItMayNotOpen) {
+TEST_F(PreferencesTest, LeavesInaccessibleFilesAlone) {
     std::ofstream(File) << "{\"Level\": 5}";
     fs::permissions(File, fs::perms::none);
     fs::permissions(Folder, fs::perms::all);
     const pid_t child = fork();
     if (child == 0) {
-        if (geteuid() == 0 && setuid(65534) != 0) _exit(2);  // nothing is closed to root
+        if (geteuid() == 0 && setuid(65534) != 0) _exit(2);  // root can open any file
         try {
             Preferences::Open(File);
         } catch (const Error&) {
@@ -158,10 +159,10 @@ TEST_F(PreferencesTest, LeavesAloneWhatItMayNotOpen) {
     EXPECT_EQ(Preferences::GetInt("Level"), 5);
 }
 
-// Writes 1, 2, 3 … and tells each one that is in the file.
+// Writes 1, 2, 3 … and reports each number once it is in the file.
 [[noreturn]] void WriteWithoutPause(const std::string& file, int output) {
     Preferences::Open(file);
-    Preferences::SetEncodedText("Save", std::string(20000, 'x'));  // so that a write takes its time
+    Preferences::SetEncodedText("Save", std::string(20000, 'x'));  // so that a write takes some time
     for (int value = 1;; ++value) {
         Preferences::SetInt("Value", value);
         if (!Preferences::Flush() || write(output, &value, sizeof(value)) != sizeof(value)) _exit(1);
@@ -203,7 +204,7 @@ TEST_F(PreferencesTest, KeepsTheOldFileWhenTheDiskIsFull) {
     pid_t child = fork();
     if (child == 0) {
         std::signal(SIGXFSZ, SIG_IGN);
-        int nowhere = open("/dev/null", O_WRONLY);  // the limit would cut what is said, too
+        int nowhere = open("/dev/null", O_WRONLY);  // the limit would also cut off the output
         for (int output : {1, 2}) dup2(nowhere, output);
         rlimit limit{1000, 1000};
         setrlimit(RLIMIT_FSIZE, &limit);

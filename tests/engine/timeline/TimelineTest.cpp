@@ -55,7 +55,7 @@ struct TimelineTest : testing::Test, Lifetime {
     }
 };
 
-TEST_F(TimelineTest, MovesWhatIsBoundAndStopsAtItsEnd) {
+TEST_F(TimelineTest, MovesBoundObjectsAndStopsAtItsEnd) {
     EXPECT_FLOAT_EQ(Player->Duration(), 4);
     Player->Play();
     EXPECT_FALSE(Car->IsActive()) << "its first moment is shown at once";
@@ -114,7 +114,7 @@ TEST_F(TimelineTest, AnotherObjectTakesOverATrack) {
     SceneObject* other = SceneObject::Create("Other");
     int found = 0;
     for (TimelinePlayer::Output& output : Player->Outputs()) {
-        if (!(output.Target == TimelineTarget(Hero))) continue;  // but not the track of his animator
+        if (!(output.Target == TimelineTarget(Hero))) continue;  // except for his animator's track
         output.Target = &other->GetTransform();
         ++found;
     }

@@ -27,7 +27,7 @@ struct TweenTest : testing::Test, Lifetime {
     float X() const { return Box.Position().x; }
 };
 
-TEST_F(TweenTest, TellsExactEndsAndThenThatItIsOver) {
+TEST_F(TweenTest, ReachesItsExactEndAndThenReportsIt) {
     Tween tween =
         Tween::Value(2, 4, 0.2f, {this, &TweenTest::Tell}).SetEase(Ease::Linear).OnComplete({this, &TweenTest::Note});
     Frames(3);
@@ -38,7 +38,7 @@ TEST_F(TweenTest, TellsExactEndsAndThenThatItIsOver) {
     EXPECT_FALSE(tween.IsActive());
 }
 
-// move 0 -> 1 | wait 0.1 | call | back by 3, from where it then stands
+// move 0 -> 1 | wait 0.1 | call | back by 3 from there
 TEST_F(TweenTest, ASequencePlaysItsPartsInTurnAndLoopsFromTheStart) {
     Tween::Sequence()
         .Append(Tween::Move(Box, {1, 0, 0}, 0.2f).SetEase(Ease::Linear))
@@ -60,7 +60,7 @@ TEST_F(TweenTest, ASequencePlaysItsPartsInTurnAndLoopsFromTheStart) {
     EXPECT_EQ(Log, "!!");
 }
 
-TEST_F(TweenTest, SomeSwingBeyondTheirEndsAndComeBack) {
+TEST_F(TweenTest, SomeOvershootAndComeBack) {
     Tween::Move(Box, {1, 0, 0}, 0.4f).SetEase(Ease::OutBack);
     Tween::Turn(Box, {0, 90, 0}, 0.4f).SetEase(Ease::InBack);
     Frames(2);
@@ -87,7 +87,7 @@ TEST_F(TweenTest, APunchSwingsOutAndBackWithoutFlicker) {
     EXPECT_EQ(Box.LocalScale().x, 1);
 }
 
-TEST_F(TweenTest, ALongWayTakesLongerAtTheSameSpeed) {
+TEST_F(TweenTest, ALongDistanceTakesLongerAtTheSameSpeed) {
     Box.SetPosition({1, 0, 0});
     Tween tween = Tween::Move(Box, {4, 0, 0}, 1).SetSpeed(10).SetEase(Ease::Linear);
     Frames(2);

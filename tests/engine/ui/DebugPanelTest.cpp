@@ -35,7 +35,7 @@ void Click(Vector2 place) {
 }
 
 TEST(DebugPanelTest, AButtonIsPressedOnlyOnceTheCodeIsKnown) {
-    Screen::SetSize(1000, 500);  // the panel's corner lies at 20, 15
+    Screen::SetSize(1000, 500);  // the panel's corner is at 20, 15
     {
         Cheats cheats;
         DebugPanel::Add("Cash", 5, {"AddCash", Delegate<void()>(&cheats, &Cheats::AddCash)});

@@ -92,8 +92,8 @@ TEST_F(UiTest, AClickNeedsDownAndUpOnTheSameButton) {
     EXPECT_EQ(log, "ab");
 }
 
-// A finger hides what is below it; a mouse points at it.
-TEST_F(UiTest, AFingerCloseBesideAButtonPressesIt) {
+// A finger hides the things below it; a mouse points precisely.
+TEST_F(UiTest, AFingerNextToAButtonPressesIt) {
     Make(R"(["box card", {"w": 600, "h": 300, "color": "white"}, ["button b", {"at": "centre", "w": 60, "h": 60}]])");
     int clicks = 0;
     At("card/b").Object().Get<Button>()->OnClick().Add({this, [&clicks] { ++clicks; }});
@@ -114,8 +114,8 @@ TEST_F(UiTest, AFingerCloseBesideAButtonPressesIt) {
     }
 }
 
-// The camera turns where a finger is drawn over the picture, and buttons lie upon that. Those of a list are part of it.
-TEST_F(UiTest, AFingerBesideAButtonPressesItUponWhatIsDragged) {
+// Dragging over the picture turns the camera, and there are buttons on top of that. A list's buttons are part of it.
+TEST_F(UiTest, AFingerNextToAButtonPrefersItToDragging) {
     Make(R"(["group g", {"w": 600, "h": 300},
              ["scroll s", {"stretch": 0}, ["column c", ["button row", {"pref": [60, 60]}]]],
              ["button upon", {"at": "bottom", "w": 60, "h": 60}]])");
@@ -134,7 +134,7 @@ TEST_F(UiTest, AFingerBesideAButtonPressesItUponWhatIsDragged) {
     EXPECT_EQ(log, "g/upon");
 }
 
-TEST_F(UiTest, TheTopmostIsTouchedAndAnOpenGroupLetsFingersThrough) {
+TEST_F(UiTest, TheTopmostIsTouchedUnlessItLetsTouchesThrough) {
     Make(
         R"(["group g", ["button low", {"w": 100, "h": 100}], ["group cover", {"blocks": true}, ["box lid", {"w": 100, "h": 100}]]])");
     Frames(1);
@@ -200,7 +200,7 @@ TEST_F(UiTest, AThrownListGlidesUntilItIsTouched) {
     EXPECT_EQ(place.y, held);
 }
 
-TEST_F(UiTest, AMouseFindsWhatOpensUnderIt) {
+TEST_F(UiTest, AMouseNoticesWindowsOpeningUnderIt) {
     Pointers::Move(0, {640, 360});
     Frames(2);
     Make(R"(["scroll s", {"w": 100, "h": 100}, ["column c", ["button row", {"pref": [90, 300]}]]])");
@@ -237,7 +237,7 @@ TEST_F(UiTest, AllAuthoredWindowsCanBeMade) {
 }
 
 // frames 0 1 2 … 71 | 0: the loop point
-TEST_F(UiTest, AVideoTellsItsFirstFrameAndItsEnd) {
+TEST_F(UiTest, AVideoReportsItsFirstFrameAndItsEnd) {
     auto& video = *Make(R"(["group v", {"w": 280, "h": 160}])")->Add<VideoPlayer>();
     std::string log;
     video.OnFrameReady().Add({this, [&](int frame) { log += std::to_string(frame) + " "; }});
@@ -259,7 +259,7 @@ TEST_F(UiTest, AVideoTellsItsFirstFrameAndItsEnd) {
     EXPECT_FALSE(video.IsPlaying());
 }
 
-// |one two  |      a word is never torn, not even when tags stand between it and its blank
+// |one two  |      a word is never split, even if there are tags between it and the last blank
 // |threefour|
 TEST_F(UiTest, LinesBreakAtBlanksAcrossTags) {
     auto heightOf = [&](const char* text) {

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-/// An offer, or the end, of an activity without a category is an error in the middle of the game.
+/// Without a category, offering or ending an activity would fail in the middle of the game.
 TEST(ActivityCategories, HaveWhateverCanBeOffered) {
     ConfigProviderService configs({ConfigEntry(Assets::Load<NavigationConfig>("NavigationConfig"))});
     ContainerBuilder container;

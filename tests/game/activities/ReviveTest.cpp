@@ -8,7 +8,7 @@ namespace game {
 namespace {
 
 struct ReviveTest : WholeGameTest {
-    /// What the service is asked when somebody dies in a mission.
+    /// Calls the service like a mission does when the hero dies.
     Task<bool> Ask(CancellationToken token = {}) {
         auto answer = Query::Game().Resolve<IReviveCharacterService>()->TryRespawnAsync(token);
         Step(60 * 3);
@@ -20,7 +20,7 @@ struct ReviveTest : WholeGameTest {
     }
 };
 
-TEST_F(ReviveTest, TheGameStandsStillUntilThePlayerHasChosen) {
+TEST_F(ReviveTest, TheGameIsPausedUntilThePlayerHasChosen) {
     auto answer = Ask();
     Step(60);
     EXPECT_EQ(Clock::TimeScale(), 0);
@@ -30,7 +30,7 @@ TEST_F(ReviveTest, TheGameStandsStillUntilThePlayerHasChosen) {
     EXPECT_TRUE(answer.Result()) << "the hero lives: he goes on";
 }
 
-TEST_F(ReviveTest, AMissionThatIsGoneAsksNothingMore) {
+TEST_F(ReviveTest, AnEndedMissionStopsAsking) {
     CancellationSource mission;
     auto answer = Ask(mission.Token());
     mission.Cancel();

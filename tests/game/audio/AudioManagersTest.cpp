@@ -75,10 +75,10 @@ TEST_F(AudioManagersTest, SoundsCanBeSwitchedOff) {
     EXPECT_EQ(volume, before);
 }
 
-TEST_F(AudioManagersTest, WhatAPoolMakesForLaterIsSilent) {
+TEST_F(AudioManagersTest, ObjectsPreparedInAPoolAreSilent) {
     SoundsDatabase database;
     database.Sounds.resize(1);
-    database.Sounds[0].Key = "ShotStone";  // of the dust that a bullet raises
+    database.Sounds[0].Key = "ShotStone";  // for a bullet's dust
     database.Sounds[0].Clips = {AudioClip("StreetTheme")};
     ConfigProviderService configs({ConfigEntry(&database)});
     SceneObject* sounds = Templates::Make("SoundsManager", nullptr, false);
@@ -112,15 +112,15 @@ TEST_F(AudioManagersTest, ThemesFadeIntoEachOther) {
     Run(0.5f);
     EXPECT_EQ(source.Clip, AudioClip("ChaseTheme"));
     EXPECT_NEAR(source.Volume, 0.6f, 1e-4f);
-    for (const char* theme : {"Street", "Chase"}) {  // one right after the other
+    for (const char* theme : {"Street", "Chase"}) {  // in quick succession
         music->SetAudio(theme, 0.5f);
-        EXPECT_EQ(music->CurrentTheme(), theme);  // what others come back to
+        EXPECT_EQ(music->CurrentTheme(), theme);  // the one to return to
         Run(0.2f);
     }
     Run(0.5f);
     EXPECT_NEAR(source.Volume, 0.6f, 1e-4f);
     music->SetAudio("Chase", 0.5f);
-    music->SetVolume(0.9f, 0.2f);  // of the new one
+    music->SetVolume(0.9f, 0.2f);  // the new theme's
     Run(0.2f);
     EXPECT_LT(source.Volume, 0.4f);
     Run(0.5f);

@@ -40,7 +40,7 @@ TEST_F(CutsceneCamerasTest, AFinishingMoveIsNotSeenFromInsideAWall) {
     EXPECT_TRUE(camera->IsActive());
 }
 
-TEST_F(CutsceneCamerasTest, TheNextCameraTurnsToWhatTheCrosshairPointsAt) {
+TEST_F(CutsceneCamerasTest, TheNextCameraKeepsTheCrosshairsTarget) {
     SceneObject* hero = SceneObject::Create("Hero");
     SceneObject* wall = Wall({0, 0, 10.5f}, {4, 4, 1});
     SceneObject* before = SceneObject::Create("Before");

@@ -24,7 +24,7 @@ struct ToolsTest : testing::Test {
     void TearDown() override { FrameLoop::Reset(); }
 };
 
-TEST_F(ToolsTest, ASurveyKnowsItsGridAndItsDearestLook) {
+TEST_F(ToolsTest, ASurveyKnowsItsGridAndItsSlowestView) {
     std::string data;
     for (int place = 0; place < 2; ++place) {
         for (int look = 0; look < 8; ++look) {
@@ -41,7 +41,7 @@ TEST_F(ToolsTest, ASurveyKnowsItsGridAndItsDearestLook) {
     EXPECT_THROW(survey.Visualize("(0, 1, 0),(0, 0, 1),5,7,3\n"), ArgumentError);
 }
 
-TEST_F(ToolsTest, VolumesFillABuildingAndGoAgain) {
+TEST_F(ToolsTest, VolumesFillABuildingAndCanBeRemoved) {
     SceneObject* building = SceneObject::Create("Building");
     auto* generator = building->Add<ExcludeVolumeGenerator>();
     SceneObject* wall = SceneObject::Create("FrontWall", &building->GetTransform());
@@ -59,7 +59,7 @@ TEST_F(ToolsTest, VolumesFillABuildingAndGoAgain) {
     EXPECT_TRUE(building->GetAllInChildren<ExcludeVolume>().empty());
 }
 
-TEST_F(ToolsTest, ASkeletonGetsTheBodiesOfAnotherOne) {
+TEST_F(ToolsTest, ASkeletonGetsTheBodiesOfAnother) {
     SceneObject* from = SceneObject::Create("From");
     SceneObject* bone = SceneObject::Create("Bone", &from->GetTransform());
     bone->SetLayer(8);

@@ -22,7 +22,7 @@ void ExpectFailure(const std::function<void()>& check, const std::string& messag
     }
 }
 
-TEST(AssertUtils, TellsWhatIsWrongWithWhichArgument) {
+TEST(AssertUtils, NamesTheWrongArgument) {
     int* none = nullptr;
     int value = 3;
     ExpectFailure<ArgumentNullError>([&] { AssertUtils::NotNull(none, "a"); }, "Argument 'a' can't be null.", "a");

@@ -12,7 +12,7 @@ namespace {
 
 using Extensions = EnumerableExtensions;
 
-/// Draws the given integers in turn.
+/// Returns the given integers one after the other.
 struct Drawn : IRandomService {
     explicit Drawn(std::vector<int> draws) : Draws(std::move(draws)) {}
     int Range(int, int) override { return Draws.at(At++); }
@@ -44,7 +44,7 @@ TEST(EnumerableExtensions, PicksByWeight) {
                   &weights[static_cast<std::size_t>(picked)]);
     }
     Drawn random({4, 0});
-    EXPECT_EQ(Text(Extensions::SelectWeightedRandom(weights, Itself, &random, 3)), "32");  // no draw
+    EXPECT_EQ(Text(Extensions::SelectWeightedRandom(weights, Itself, &random, 3)), "32");  // without a random number
     EXPECT_EQ(Text(Extensions::SelectWeightedRandom(weights, Itself, &random, 2)), "23");
     EXPECT_THROW(Extensions::SelectWeightedRandom(std::vector{0, 0}, Itself, &random), InvalidOperationError);
     EXPECT_THROW(Extensions::SelectWeightedRandom(std::vector<int>{}, Itself, &random), InvalidOperationError);

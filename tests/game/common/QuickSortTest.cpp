@@ -32,7 +32,7 @@ TEST(ListUtility, MovesTheLastOnesToTheFront) {
     EXPECT_TRUE(std::is_permutation(list.begin(), list.end(), std::vector{1, 2, 3}.begin()));
 }
 
-TEST(ListUtility, KeepsASetInWhichOneCannotEnd) {
+TEST(ListUtility, KeepsASetIfOneItemFails) {
     struct Thing : IDisposable {
         void Dispose() override {
             if (Fails) throw Error("stuck");

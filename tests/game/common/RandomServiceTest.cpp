@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-TEST(RandomServiceTest, EqualSeedsDrawTheSameAndStayInTheirBounds) {
+TEST(RandomServiceTest, TheSameSeedGivesTheSameNumbersWithinBounds) {
     auto one = RandomServiceProvider::Create(42), other = RandomServiceProvider::Create(42);
     for (int i = 0; i < 200; ++i) {
         int drawn = one->Range(-2, 3);

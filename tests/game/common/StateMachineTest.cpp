@@ -53,7 +53,7 @@ TEST_F(StateMachineTest, TakesTheFirstTransitionThatHolds) {
     EXPECT_EQ(Update(), "-a+bb");
     ToC = true;
     EXPECT_EQ(Update(), "-b+cc");
-    EXPECT_EQ(Update(), "c");  // leads to where it is: nothing else is looked at
+    EXPECT_EQ(Update(), "c");  // leads to the present state, so no other transition is checked
     ToC = false;
     EXPECT_EQ(Update(), "c");
     EXPECT_EQ(Machine.ToString(), "Jump");

@@ -31,7 +31,7 @@ struct TimerTest : testing::Test {
     std::string Log;
 };
 
-TEST_F(TimerTest, CountsDownAlsoWhileTheGameIsPausedOrClosed) {
+TEST_F(TimerTest, CountsDownEvenWhileTheGameIsPausedOrClosed) {
     {
         Timer timer("Shop", 60, false, false);
         Listen(timer);

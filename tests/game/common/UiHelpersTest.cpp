@@ -42,7 +42,7 @@ struct UiHelpersTest : testing::Test {
     SceneObject* Root = SceneObject::CreateCanvas("Canvas");
 };
 
-// A notch of 100 pixels on the left.
+// A notch 100 pixels wide on the left.
 TEST_F(UiHelpersTest, PanelsStayInsideTheSafeArea) {
     SafeArea::Set(Rect{{100, 50}, {2060, 1030}});
     UiTransform& panel = Make("Panel", Vector2{0});
@@ -149,7 +149,7 @@ TEST_F(UiHelpersTest, ArrowsBobWhileTheGameIsPaused) {
     bobbing.Kill();
 }
 
-TEST_F(UiHelpersTest, FindsWhereTheWorldIsSeen) {
+TEST_F(UiHelpersTest, FindsPlacesOfTheWorldOnTheScreen) {
     auto* camera = SceneObject::Create("Camera")->Add<Camera>();
     Canvas* canvas = Root->Get<Canvas>();
     EXPECT_EQ(UiUtility::WorldToUISpace(canvas, {0, 0, 10}, camera), Vector3(1080, 540, 1));

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// A configuration written down in the test.
+/// A configuration written directly in the test.
 struct AuthoredGameConfig final : Implements<IGameConfigProvider> {
     AuthoredGameConfig() = default;
     explicit AuthoredGameConfig(std::string_view json) { ReadJson(json, "test", Config); }

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A saved game in memory. It counts the saves, and can be closed and opened again as from a file.
+/// A saved game in memory. It counts how often it is saved, and can be closed and reopened like a file.
 struct MemoryGameStateStorage final : Implements<IGameStateStorage> {
     bool IsStateExists() override { return State != nullptr; }
     const std::shared_ptr<GameState>& Get() override {
@@ -23,7 +23,7 @@ struct MemoryGameStateStorage final : Implements<IGameStateStorage> {
         Saved = static_cast<IGameStateSerializer&>(Serializer).SerializeToBytes(*Get());
     }
     void Discard() override { State = nullptr; }
-    void Restart() {  // what wasn't saved is lost
+    void Restart() {  // unsaved changes are lost
         State =
             std::make_shared<GameState>(static_cast<IGameStateSerializer&>(Serializer).Deserialize<GameState>(Saved));
     }

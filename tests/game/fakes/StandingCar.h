@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Stands where it was put.
+/// A car that never moves.
 struct StandingCar : ICarAI {
     Event<>& OnHandleDestroy() override { return _event; }
     Event<>& OnHealthChanged() override { return _event; }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The clock on the wall, which stands until the test lets time pass.
+/// The real-time clock, which only advances when the test lets it.
 struct TestClock final : Implements<IDateTimeProvider> {
     DateTime UtcNow() const override { return Now; }
     void Pass(double minutes) { Now = Now + Minutes(minutes); }

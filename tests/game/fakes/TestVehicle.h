@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Stands where its object stands, and says what it is told to say.
+/// A vehicle at its object's place whose answers the test sets.
 struct TestVehicle : Component, ICarVehicle {
     const std::string& VehicleName() const override { return Object().Name(); }
     game::VehicleId VehicleId() const override { return Id; }

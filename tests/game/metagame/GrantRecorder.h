@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Grants nothing, and tells what it was asked for: "CompleteMission 2" for two contents with that reason.
+/// Grants nothing, but records the requests: "CompleteMission 2" for two contents with that reason.
 struct GrantRecorder final : Implements<IContentService> {
     void ApplyContent(Game&, const std::vector<std::shared_ptr<IContent>>& contents,
                       const ResourceTransactionData& data) override {

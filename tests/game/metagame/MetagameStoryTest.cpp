@@ -39,13 +39,13 @@ const Query s_findGame{"storyGame", "the container of the running game", [](IObj
 
 DateTime s_now = DateTime::FromDate(2026, 5, 1);
 
-/// What a player does with his money in two days, over the whole program with its authored configuration.
+/// Two days of a player earning and spending, with the whole program and its authored configuration.
 struct MetagameStoryTest : testing::Test, Lifetime, IAnalyticsSender {
     using Log = std::vector<std::string>;
 
     MetagameStoryTest() {
         std::filesystem::create_directories(Folder);
-        Application::SetVersion("0.24.0", Application::Commit());  // else each start brings an old save up to date
+        Application::SetVersion("0.24.0", Application::Commit());  // or each start would update an old save
         DateTime::SetClock([] { return s_now; });
         Start();
     }
@@ -115,13 +115,13 @@ TEST_F(MetagameStoryTest, TwoDaysOfAPlayer) {
     EXPECT_EQ(Wallet("SafeCash"), "300");
     EXPECT_EQ(Get<ICharacterService>().GetSelected()->Id(), CharacterId("Player"));
 
-    // The city gives up to its limit.
+    // The city pays up to its limit.
     Earn<Cash>("CashIncome", 9000);
     Earn<Cash>("CashIncome", 3000);
     EXPECT_EQ(Wallet("Cash"), "10000");
     EXPECT_EQ(TakeHeard(), Log{"burned 2000"});
 
-    // A new hero is bought, grows, is dressed and selected.
+    // A new hero is bought, levelled up, dressed and selected.
     EXPECT_FALSE(Get<ICharacterService>().CanObtain(vera));
     Earn<CharacterParts>("CompleteMission", vera, 25);
     Earn<SafeCash>("CashIncome", 20000);
@@ -141,12 +141,12 @@ TEST_F(MetagameStoryTest, TwoDaysOfAPlayer) {
     EXPECT_EQ(TakeHeard(), (Log{"GadgetObtainedSignal", "GadgetEquippedSignal", "GadgetEquippedSignal"}));
     Earn<ChestSet>("CompleteOutpost", ChestId("street"), 1);
     EXPECT_GE(Get<IContentService>().TakeFoundInChests().size(), 2u) << "it is opened where it is given";
-    TakeHeard();  // whatever was in it
+    TakeHeard();  // its contents don't matter
     Get<IOfferService>().Buy(OfferId("starter"));
     EXPECT_EQ(TakeHeard(), (Log{"WeaponObtainedSignal", "WeaponObtainedSignal"}));
     EXPECT_EQ(Query::Ask("wallet.Chests"), "{\"street\":0}");
 
-    // A mission fails, and is done at the second try.
+    // A mission fails, and succeeds at the second try.
     auto* missions = &Get<IMissionChainProgressService>();
     missions->AcceptMission(MissionChainId("Story"));
     missions->SpawnMission();

@@ -30,7 +30,7 @@
 
 namespace game {
 
-/// The metagame's real services over a configuration written in the test, and what they tell others.
+/// The metagame's real services with a configuration written in the test, and everything they report to others.
 class MetagameTest : public testing::Test {
 protected:
     /// "Obtained grapple", "Cash burned 400", "Receipt GameStart"

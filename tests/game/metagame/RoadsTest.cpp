@@ -51,7 +51,7 @@ const JsonValue& Entry(const JsonValue& config, const std::string& id) {
     throw std::runtime_error("there is no " + id);
 }
 
-/// What a player can come by: as a reward, out of a chest, from the shop.
+/// Everything a player can get: as a reward, from a chest, from the shop.
 struct Roads {
     const JsonValue Packs = Config("ContentPackSetConfig"), Chests = Config("ChestSetConfig"),
                     Offers = Config("OfferSetConfig");
@@ -88,8 +88,8 @@ struct Roads {
     bool Has(const std::string& field, const std::string& id) const { return Reached.contains(field + " " + id); }
 };
 
-// Whoever adds a hero, a garment or a car and forgets how players come by it finds it named here.
-TEST(RoadsTest, EverythingAuthoredCanBeHadAndUsed) {
+// If someone adds a hero, a garment or a car and forgets how players can get it, this lists it.
+TEST(RoadsTest, EverythingAuthoredCanBeObtainedAndUsed) {
     const Roads roads;
     Ids lost;
     auto check = [&](const char* kind, const std::string& id, bool isReached) {
@@ -98,7 +98,7 @@ TEST(RoadsTest, EverythingAuthoredCanBeHadAndUsed) {
     for (const std::string& id : IdsOf(Config("CharacterSetConfig"))) {
         check("hero", id, roads.Has("CharacterId", id));
     }
-    for (const JsonValue& skin : ItemsOf(Config("CharacterSkinSetConfig"))) {  // the shop sells all
+    for (const JsonValue& skin : ItemsOf(Config("CharacterSkinSetConfig"))) {  // the shop sells all of them
         check("skin", TextOf(skin, "Id"), skin.Find("Price") && roads.Has("CharacterId", TextOf(skin, "CharacterId")));
     }
     for (const std::string& id : IdsOf(Config("GadgetSetConfig"))) {
@@ -128,7 +128,7 @@ TEST(RoadsTest, EverythingAuthoredCanBeHadAndUsed) {
         }
     }
 
-    std::string shelves;  // of the shop, where clothes are put on: "Hair, Head, LowerPartFace, …"
+    std::string shelves;  // the shop's shelves for clothes: "Hair, Head, LowerPartFace, …"
     for (const std::string& places : AllOf(Config("ShopConfig"), "MeshTypes")) shelves += places + ", ";
     for (const JsonValue& garment : ItemsOf(Config("UnitInventorySetConfig"), "InventoryItems")) {
         check("shelf for", TextOf(garment, "Id"), shelves.find(TextOf(garment, "Type") + ", ") != std::string::npos);
@@ -148,7 +148,7 @@ TEST(RoadsTest, EverythingAuthoredCanBeHadAndUsed) {
     for (const std::string& id : AllOf(Config("WeaponsDatabase"), "Weapon")) {
         check("weapon", id, soldWeapons.contains(id) || roads.Has("WeaponId", id) || lentWeapons.contains(id));
     }
-    Ids cars;  // that stand in the city and cost something
+    Ids cars;  // cars in the city that cost something
     for (const JsonValue& car : ItemsOf(Load("city/City.json"), "Cars")) {
         if (car.Find("Price") == nullptr) continue;
         for (const char* folder : {"templates/cars/", "templates/vehicles/"}) {

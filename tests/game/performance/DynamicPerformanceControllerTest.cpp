@@ -18,7 +18,7 @@
 namespace game {
 namespace {
 
-/// The authored quality levels on a device that draws so many frames a second, as far as it may.
+/// The authored quality levels on a device that draws this many frames per second, up to its limit.
 struct Device final : Implements<IGameConfigProvider, IPerformanceService, IPerformanceTrackingMonitor> {
     GameConfig* Get() override { return &Config; }
 
@@ -82,7 +82,7 @@ TEST(DynamicPerformanceController, ASlowDeviceGetsAPlainerPictureAndAFastOneABet
     }
 }
 
-// Each step is measured for many seconds: one that changes nothing would waste them.
+// Each level is measured for many seconds: one that changes nothing would waste them.
 TEST(QualityLevels, EveryStepChangesSomethingAndEachCanBeReached) {
     Device device;
     device.Config.QualitySettings = Assets::Load<QualitySettingsConfig>("QualitySettingsConfig");

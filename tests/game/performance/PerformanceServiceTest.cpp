@@ -70,7 +70,7 @@ TEST_F(PerformanceServiceTest, GoesStepByStep) {
     EXPECT_EQ(told, 2);
 }
 
-TEST_F(PerformanceServiceTest, ALimitOfFramesHoldsForPhysicsToo) {
+TEST_F(PerformanceServiceTest, AFrameLimitAppliesToPhysicsToo) {
     Config.Config.GameFeatures.IsFpsLimited = true;
     Others.HasAnswered = false;
     Service->Initialize();

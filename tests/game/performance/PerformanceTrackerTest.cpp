@@ -7,7 +7,7 @@ namespace {
 
 TEST(PerformanceTracker, CountsSlowFramesFromItsStartToItsEnd) {
     PerformanceTracker tracker;
-    tracker.TrackFrameFPS(5);  // nobody has asked yet
+    tracker.TrackFrameFPS(5);  // not started yet
     tracker.Start(30, 26);
     for (int fps : {29, 27, 25, 40, 40, 40, 40, 40, 40, 40}) tracker.TrackFrameFPS(fps);
     tracker.TrackFrameInBattleFPS(25);

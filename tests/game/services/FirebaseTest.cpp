@@ -33,7 +33,7 @@ struct OutsideServicesTest : testing::Test {
     FirebaseRemoteDataService Data{&App};
 };
 
-TEST_F(OutsideServicesTest, TheFirstLaunchIsToldInEveryRun) {
+TEST_F(OutsideServicesTest, TheFirstLaunchIsReportedInEveryRun) {
     Preferences::SetDate("Firebase_AppFirstLaunchDate", DateTime::FromDate(1970, 1, 2));
     StartApp();
     ASSERT_EQ(Sent.UserProperties.size(), 2u);
@@ -48,7 +48,7 @@ TEST_F(OutsideServicesTest, NothingIsLoadedOrSentWithoutTheApp) {
     EXPECT_TRUE(Sent.Sent.empty());
 }
 
-TEST_F(OutsideServicesTest, LateValuesAreTakenUpWhenTheyCome) {
+TEST_F(OutsideServicesTest, LateValuesAreUsedWhenTheyArrive) {
     StartApp();
     Remote.Active = {{"key", "old"}};
     auto loaded = Data.LoadData(TimeSpan::FromSeconds(43200));
@@ -67,7 +67,7 @@ TEST_F(OutsideServicesTest, LateValuesAreTakenUpWhenTheyCome) {
     EXPECT_EQ(Data.GetData("other"), std::nullopt);
 }
 
-TEST_F(OutsideServicesTest, AFailedFetchTellsWhy) {
+TEST_F(OutsideServicesTest, AFailedFetchReportsWhy) {
     StartApp();
     Remote.Info = {RemoteFetchStatus::Failure, RemoteFetchFailure::Throttled, {}, {}};
     auto loaded = Data.LoadData(TimeSpan{});
@@ -103,7 +103,7 @@ TEST_F(OutsideServicesTest, AReviewIsAskedForOnlyWithANetwork) {
     EXPECT_EQ(store.Launches, 1);
 }
 
-TEST_F(OutsideServicesTest, NothingIsFeltWhileItIsSwitchedOff) {
+TEST_F(OutsideServicesTest, NothingVibratesWhileItIsSwitchedOff) {
     auto& motor = UseScripted<ScriptedHaptics>();
     HapticEffectPreset preset{true, {true, "", "Success"}, {}};
     HapticPlayback::Play(preset, 0.5f);

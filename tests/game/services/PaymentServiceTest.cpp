@@ -15,7 +15,7 @@ namespace {
 
 using namespace game;
 
-/// A purse of ad tokens and cash, and an ad that ends as the test wants.
+/// A purse with ad tokens and cash, and an ad that ends as the test decides.
 struct Purse final : Implements<IPriceService, IContentService, IGameStateStorage, IResourceFlowMediator, IAdsService> {
     int Tokens = 0, Cash = 0, Records = 0, Shown = 0;
     char Ending = 'w';  // watched, closed, failed, not shown
@@ -61,7 +61,7 @@ struct Purse final : Implements<IPriceService, IContentService, IGameStateStorag
     }
 };
 
-TEST(PaymentServiceTest, PaysAndEarnsWhatIsMissing) {
+TEST(PaymentServiceTest, EarnsMissingTokensAndPays) {
     struct Case {
         const char* Name;
         bool InCash;

@@ -76,7 +76,7 @@ protected:
     GameMigrateServiceTest() { Application::SetVersion("0.25.1", Application::Commit()); }
     ~GameMigrateServiceTest() override { Application::SetVersion(_version, Application::Commit()); }
 
-    /// A game that this version left, with something that each step changes.
+    /// A game saved by this version, with something for each step to change.
     static std::shared_ptr<GameState> SavedBy(std::optional<std::string> version) {
         auto state = std::make_shared<GameState>();
         state->ClientVersion = std::move(version);
@@ -187,9 +187,9 @@ TEST_F(GameMigrateServiceTest, RepairsEverySave) {
     EXPECT_EQ(clothes.ObtainedItemSet.size(), 9u);
 }
 
-// Whatever a save lacks, somebody can be played afterwards, in clothes that exist; what this version doesn't know
-// stays.
-TEST_F(GameMigrateServiceTest, AlwaysHasAHeroWhoCanBePlayed) {
+// Whatever is missing from a save, there is always a playable hero, with clothes that exist; anything unknown to this
+// version stays.
+TEST_F(GameMigrateServiceTest, AlwaysHasAPlayableHero) {
     struct Case {
         const char* Name;
         std::function<void(GameState&)> Damage;

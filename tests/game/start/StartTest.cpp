@@ -23,7 +23,7 @@ namespace {
 
 using namespace game;
 
-/// Starts the game as the program does, without a window.
+/// Starts the game like the program does, without a window.
 struct StartTest : testing::Test {
     std::string Content = engine::Content::Folder();
     std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("start_" + std::to_string(getpid()));
@@ -72,7 +72,7 @@ TEST_F(StartTest, TheQualityLevelHoldsFromTheStart) {
     EXPECT_GE(Application::TargetFrameRate(), 30);
 }
 
-TEST_F(StartTest, ValuesFromAfarThatNeverComeDoNotHoldItUp) {
+TEST_F(StartTest, MissingRemoteValuesDoNotDelayIt) {
     for (bool isReachable : {false, true}) {
         auto& remote = UseScripted<ScriptedRemoteData>();
         if (isReachable) remote.Dependencies.TrySetResult(RemoteDependencies::Available);
@@ -83,7 +83,7 @@ TEST_F(StartTest, ValuesFromAfarThatNeverComeDoNotHoldItUp) {
     }
 }
 
-TEST_F(StartTest, ValuesFromAfarThatThisVersionDoesNotKnowAreLeftAside) {
+TEST_F(StartTest, UnknownRemoteValuesAreIgnored) {
     for (const char* feature : {"PoliceWaveId", "OverrideSceneId"}) {
         auto& remote = UseScripted<ScriptedRemoteData>();
         remote.Info = {.Status = RemoteFetchStatus::Success};
@@ -99,7 +99,7 @@ TEST_F(StartTest, ValuesFromAfarThatThisVersionDoesNotKnowAreLeftAside) {
     }
 }
 
-TEST_F(StartTest, SaysSoWhenThereIsNoConfiguration) {
+TEST_F(StartTest, ReportsAMissingConfiguration) {
     std::filesystem::copy(std::filesystem::path(Content) / "ui", Folder / "ui",
                           std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
     engine::Content::SetFolder(Folder.string());
@@ -116,7 +116,7 @@ struct BrokenState final : AbstractWaitingState {
         throw InvalidOperationError("The cellar is flooded");
     }
 };
-TEST_F(StartTest, SaysSoWhenAServiceFails) {
+TEST_F(StartTest, ReportsAFailingService) {
     BrokenState state(nullptr);
     state.Enter();
     EXPECT_FALSE(StartFailure::HasHappened());

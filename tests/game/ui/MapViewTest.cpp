@@ -11,7 +11,7 @@ struct MapViewTest : WholeGameTest {};
 /// On the screen: 0 is up, 90 to the right.
 Vector2 Towards(float degrees) { return Vector2(AngleAxis(-degrees, {0, 0, 1}) * Vector3{0, 1, 0}); }
 
-TEST_F(MapViewTest, ArrowSignAndLineLieWhereTheyAreForTheCamera) {
+TEST_F(MapViewTest, ArrowSignAndLineMatchTheCamera) {
     auto& minimap = *Query::Game().Resolve<IWindowProvider>()->GetPopup<MinimapViewModel>();
     minimap.TryShow().Execute(nullptr);
     Step(2);
@@ -33,7 +33,7 @@ TEST_F(MapViewTest, ArrowSignAndLineLieWhereTheyAreForTheCamera) {
 
     struct {
         float Hero, Camera;  // degrees: 0 looks north, 90 east
-        Vector2 Goal;        // m from him, to the east and north
+        Vector2 Goal;        // m from the hero, to the east and north
         float Arrow, Sign;   // degrees on the screen
     } cases[] = {
         {0, 0, {0, 20}, 0, 0}, {90, 0, {20, 0}, 90, 90}, {0, 90, {0, 20}, -90, -90}, {30, 60, {-20, 0}, -30, -150}};

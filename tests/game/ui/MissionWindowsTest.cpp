@@ -25,7 +25,7 @@ using namespace game;
 
 struct MissionWindowsTest : testing::Test, Lifetime {
     WindowlessModels Windows;
-    std::string Told;  // what happened, in short words
+    std::string Told;  // the events, in short
 
     static void Run(float seconds) {
         for (; seconds > 0.001f; seconds -= 0.1f) FrameLoop::Step(0.1f);
@@ -68,7 +68,7 @@ TEST_F(MissionWindowsTest, ACancelledCountdownIsHiddenAtOnce) {
     auto& popup = *Windows.GetPopup<CountdownPopupViewModel>();
     Note(popup.ShowCountdown, "count ");
     Note(popup.ForceHide, "hide ");
-    Clock::SetTimeScale(0);  // a pause doesn't hold it
+    Clock::SetTimeScale(0);  // a pause doesn't stop it
     const Task<> whole = service.CountdownAsync(1, {}, {});
     Run(1.2f);
     EXPECT_FALSE(whole.IsRunning());

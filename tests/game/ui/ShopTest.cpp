@@ -33,7 +33,7 @@ struct ShopTest : WholeGameTest {
     }
 };
 
-TEST_F(ShopTest, TheGameStandsStillUntilTheShopIsLeft) {
+TEST_F(ShopTest, TheGameIsPausedUntilTheShopIsLeft) {
     auto& navigator = Get<IUINavigator>();
     navigator.Show<BattleScreenViewModel>();
     Step(2);
@@ -49,14 +49,14 @@ TEST_F(ShopTest, TheGameStandsStillUntilTheShopIsLeft) {
     EXPECT_EQ(Place(), street);
 }
 
-TEST_F(ShopTest, TheGameCanBeTakenDownWhileItIsOpen) {
+TEST_F(ShopTest, TheGameCanEndWhileItIsOpen) {
     Get<IUINavigator>().Show<ShopScreenViewModel>();
     Step(2);
     FrameLoop::Reset();
     EXPECT_EQ(Clock::Frame(), 0);
 }
 
-TEST_F(ShopTest, APriceInAdsWaitsForOne) {
+TEST_F(ShopTest, APriceInAdsWaitsForAnAd) {
     auto& ads = UseScripted<ScriptedAds>();
     ads.HasStarted = true;
     PriceViewModel tag;
@@ -80,8 +80,8 @@ TEST_F(ShopTest, APriceInAdsWaitsForOne) {
     EXPECT_FALSE(tag.ShowLoading.Value()) << "nobody follows the price any more";
 }
 
-// +30 +50 → the save has 80 at once, the counter when they have flown there
-TEST_F(ShopTest, CashIsCountedWhenItHasFlownHome) {
+// +30 +50 → the save has 80 at once, the counter once they have flown there
+TEST_F(ShopTest, CashIsCountedOnceItHasArrived) {
     auto& income = *Get<IWindowProvider>().ShowPopup<CashIncomeViewModel>();
     auto& counter = Get<ICashViewDecorator>().Cash();
     auto& save = *Get<IGameStateStorage>().Get();
@@ -97,8 +97,8 @@ TEST_F(ShopTest, CashIsCountedWhenItHasFlownHome) {
     EXPECT_EQ(counter.Value(), before + 80);
 }
 
-// Cash that was lost on its way is not counted first and taken away then.
-TEST_F(ShopTest, LostCashDoesNotFlyHome) {
+// Cash lost before it has flown to the counter is never counted.
+TEST_F(ShopTest, LostCashNeverArrives) {
     auto& income = *Get<IWindowProvider>().ShowPopup<CashIncomeViewModel>();
     auto& counter = Get<ICashViewDecorator>().Cash();
     const int before = counter.Value();
@@ -116,11 +116,11 @@ TEST_F(ShopTest, LostCashDoesNotFlyHome) {
     EXPECT_EQ(counter.Value(), before + 20);
 }
 
-TEST_F(ShopTest, CardsAndLinesSayHowMuch) {
+TEST_F(ShopTest, CardsAndLinesShowAmounts) {
     struct {
         std::shared_ptr<IContent> Content;
         bool ShowsAmount;
-        const char* Line;  // in the list of what a mission brought
+        const char* Line;  // in the list of a mission's rewards
     } cases[] = {
         {Of(std::make_shared<Cash>(250)), true, "+$250"},
         {std::make_shared<WeaponContent>(WeaponId("Pistol"), 20), false, "+1"},

@@ -18,7 +18,7 @@ struct ViewMediatorsTest : testing::Test, Lifetime {
     WindowlessModels Windows;
     int Shown = 0, Completed = 0;
 
-    /// Stands in for the window.
+    /// Replaces the window.
     template <class T> T& Watch() {
         T& model = *Windows.GetPopup<T>();
         model.Show().AddListener({this, [this](CompleteAction then) {
@@ -52,7 +52,7 @@ TEST_F(ViewMediatorsTest, TrackingIsAStackOfPlaces) {
     EXPECT_EQ(state(), "A<A");
 }
 
-TEST_F(ViewMediatorsTest, APopupOnTheBaseIgnoresWhoWaits) {
+TEST_F(ViewMediatorsTest, APlainPopupNeverCompletes) {
     CountdownPopupViewMediator mediator(&Windows);
     mediator.Initialize();
     auto& model = Watch<CountdownPopupViewModel>();
@@ -62,7 +62,7 @@ TEST_F(ViewMediatorsTest, APopupOnTheBaseIgnoresWhoWaits) {
     EXPECT_EQ(Tracking.CurrentViewName(), "None");
 }
 
-TEST_F(ViewMediatorsTest, FadeIsAPlaceAndTellsWhenItCovers) {
+TEST_F(ViewMediatorsTest, AFadeIsAPlaceAndReportsWhenItCovers) {
     FadePopupViewMediator mediator(&Windows, &Tracking);
     mediator.Initialize();
     Watch<FadePopupViewModel>().TryShow().Execute(Completion());

@@ -28,7 +28,7 @@ void CollectAttributes(const Json& json, std::set<std::string>& names) {
     }
 }
 
-// A misspelt attribute is no error while the game runs: its condition just never changes.
+// A misspelt attribute isn't an error during the game: its condition just never changes.
 TEST(AttributesContent, KnowsEveryAttributeThatIsAuthored) {
     std::set<std::string> used;
     for (const auto& entry : std::filesystem::recursive_directory_iterator("content")) {

@@ -30,7 +30,7 @@ struct DeathTest : testing::Test {
     int deaths = 0;
 };
 
-TEST_F(DeathTest, OnlyWhoIsDyingDiesAndOnlyOnce) {
+TEST_F(DeathTest, OnlyADyingPersonDiesAndOnlyOnce) {
     Unit* unit = MakeTestUnit(true, &signals);
     unit->Object().SetActive(true);
     IDeathHandler& death = *unit->DeathHandler();
@@ -71,7 +71,7 @@ TEST_F(DeathTest, AnNpcVanishesAfterwardsUnlessItIsRevived) {
     EXPECT_EQ(finished, 1);
 }
 
-TEST_F(DeathTest, TheMemoryTellsWhoTookMost) {
+TEST_F(DeathTest, TheMemoryKnowsTheMainAttacker) {
     Unit* hero = MakeTestUnit(true);
     Unit* thug = MakeTestUnit(false);
     thug->NpcController()->ChangeRole(NpcRole::Enemy);

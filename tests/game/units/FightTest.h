@@ -17,7 +17,7 @@
 
 namespace game {
 
-/// The hero, and a thug with 80 points of health, away from everybody else, but near enough to the camera to move in
+/// The hero, and a thug with 80 points of health, away from everyone else, but close enough to the camera to move in
 /// full detail.
 struct FightTest : WholeGameTest {
     void SetUp() override {

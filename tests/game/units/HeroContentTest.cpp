@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-/// Says of everything that is asked for whether the files have it. Each file is read once.
+/// Checks whether the files contain everything needed. Each file is only read once.
 struct Checklist {
     static std::vector<Json> ItemsOf(const std::string& config) {
         return ContentFiles::Read("config/" + config + ".json").at("Items");
@@ -19,7 +19,7 @@ struct Checklist {
     void NeedName(const std::string& term) {
         for (const std::string& language : ContentFiles::In("terms/metagame")) Need("a text", language, term);
     }
-    /// Every id of an asset that the record names.
+    /// Requires every asset whose id the record contains.
     void NeedAssets(const Json& record) {
         for (const Json& part : record) {
             if (part.is_structured()) NeedAssets(part);
@@ -36,7 +36,7 @@ private:
     std::map<std::string, Json> _files;
 };
 
-// What content/README.md asks of a new hero.
+// Everything content/README.md requires for a new hero.
 TEST(HeroContent, IsCompleteForEachHero) {
     Checklist list;
     for (const Json& hero : Checklist::ItemsOf("CharacterSetConfig")) {

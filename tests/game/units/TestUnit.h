@@ -17,7 +17,7 @@
 
 namespace game {
 
-/// One of the game's own templates, with what the unit factory would make for it, but without a skin.
+/// One of the game's own templates, with everything the unit factory would add, except a skin.
 inline Unit* MakeTestUnit(bool isPlayer, SignalBus* signals = nullptr) {
     SceneObject* object = Templates::Make(isPlayer ? "PlayerUnit" : "EnemyUnit");
     Unit* unit = object->Get<Unit>();

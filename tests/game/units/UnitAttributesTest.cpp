@@ -29,7 +29,7 @@ struct UnitAttributesTest : testing::Test {
         both->AndConditions = {Is(Known::Waiting), Is(Known::InAir, AttributeConditionOperator::Excluded)};
         idle.attribute = Known::Idle;
         idle.Condition = both;
-        // The later one is read by the earlier: it takes two passes.
+        // The earlier condition depends on the later one, so it takes two passes.
         const std::array<const ICalculatedUnitAttributeCondition*, 2> conditions{&idle, &waiting};
         state = MakeOwned<UnitAttributesState>(nullptr, conditions);
         state->OnAttributesChanged().Add({state.get(), [this] { ++notified; }});
@@ -57,7 +57,7 @@ TEST_F(UnitAttributesTest, CalculatedOnesFollowInTheSameCallWithOneNotification)
     EXPECT_EQ(state->ToString(), "|Dead|InAir|Waiting|");
 }
 
-TEST_F(UnitAttributesTest, AMutedSetStillTellsWhoFollowsOneAttribute) {
+TEST_F(UnitAttributesTest, AMutedSetStillNotifiesObserversOfOneAttribute) {
     std::string heard;
     const auto onDead = [&heard, this](bool on, IUnit*) {
         heard += on ? '+' : '-';
@@ -96,7 +96,7 @@ TEST(AttributeConditionsTest, EmptyListsAndLaterChanges) {
     EXPECT_TRUE(DamageAttribute() == DamageAttribute());
 }
 
-TEST(UnitConditionsTest, AnEntryThatIsNotSetFailsTheWhole) {
+TEST(UnitConditionsTest, AMissingEntryFailsTheWholeCondition) {
     Unit* unit = MakeTestUnit(false);
     auto hurt = std::make_shared<UnitHealthCondition>();
     hurt->Health = 0.5f;

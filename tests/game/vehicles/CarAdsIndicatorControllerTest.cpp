@@ -61,7 +61,7 @@ TEST_F(CarAdsIndicatorControllerTest, ALockedCarStandsFrozenUnderItsSignUntilSom
     EXPECT_EQ(CountSigns(car), 0);
     EXPECT_FALSE(IsFrozen(car));
 
-    Available.IsAvailable = true;  // for this time only
+    Available.IsAvailable = true;  // only this once
     car.Restore();
     EXPECT_EQ(CountSigns(car), 1);
     EXPECT_TRUE(IsFrozen(car));

@@ -16,7 +16,7 @@
 
 namespace game {
 
-/// Gives the car its steps, as the cars' manager does.
+/// Updates the car, like the cars' manager does.
 struct Stepper : Component {
     Ref<CarVehicleController> Car;
 
@@ -45,7 +45,7 @@ struct CarTest : testing::Test {
         Wait(0.1f);
         return car;
     }
-    /// With the wheels simulated, as for the player.
+    /// With simulated wheels, as for the player.
     CarVehicleController& Drive(const char* kind) {
         CarVehicleController& car = Park(kind);
         car.WakeUp();
@@ -56,7 +56,7 @@ struct CarTest : testing::Test {
     static void Wait(float seconds) {
         for (int i = 0; i < std::lround(seconds * 60); ++i) FrameLoop::Step(1 / 60.0f);
     }
-    /// Seconds until it is that fast, at full throttle.
+    /// Seconds until it reaches this speed, at full throttle.
     static float Reach(CarVehicleController& car, float kmh) {
         car.VehicleInput()->SetInput(1, 0, 0);
         float time = 0;

@@ -46,7 +46,7 @@ TEST_F(ComputerDriverTest, APathGoesThroughItsMarkers) {
     }
 }
 
-TEST_F(ComputerDriverTest, DrivesARoundAndStopsAtTheEndOfAWay) {
+TEST_F(ComputerDriverTest, DrivesLapsAndStopsAtTheEndOfAPath) {
     const RaceAIConfigAsset config;
     for (bool isLoop : {true, false}) {
         CarVehicleController& car = Drive("SaloonCar");
@@ -66,7 +66,7 @@ TEST_F(ComputerDriverTest, DrivesARoundAndStopsAtTheEndOfAWay) {
     }
 }
 
-TEST_F(ComputerDriverTest, GoesBackFromAWall) {
+TEST_F(ComputerDriverTest, BacksAwayFromAWall) {
     const RaceAIConfigAsset config;
     CarVehicleController& car = Drive("SaloonCar");
     SceneObject* wall = SceneObject::Create("Wall", nullptr, false);
@@ -83,7 +83,7 @@ TEST_F(ComputerDriverTest, GoesBackFromAWall) {
     EXPECT_LT(car.Position().z, stuckAt - 1);
 }
 
-TEST_F(ComputerDriverTest, ATrailerFollowsItsCarUntilItIsLetGo) {
+TEST_F(ComputerDriverTest, ATrailerFollowsItsCarUntilReleased) {
     CarVehicleController& car = Drive("SaloonCar");
     const auto hitch = [](SceneObject& of, Vector3 place) {
         Transform& hitch = SceneObject::Create("Hitch", &of.GetTransform())->GetTransform();
@@ -172,7 +172,7 @@ struct BikeTest : CarTest {
     }
 };
 
-TEST_F(BikeTest, StandsAndLeansIntoItsBends) {
+TEST_F(BikeTest, StandsAndLeansIntoBends) {
     BikeController& bike = Ride();
     EXPECT_NEAR(LeanOf(bike), 0, 3);
     bike.RB().SetVelocity({0, 0, 9});
@@ -189,7 +189,7 @@ TEST_F(BikeTest, ThrowsItsRiderOffWhenItHitsSomething) {
     bike.RB().SetVelocity({0, 0, 9});
     Wait(0.1f);
     EXPECT_EQ(crashes, 0);
-    bike.RB().SetVelocity({0, 0, -3});  // as a wall does
+    bike.RB().SetVelocity({0, 0, -3});  // as if by a wall
     Wait(0.3f);
     EXPECT_EQ(crashes, 1);
     EXPECT_TRUE(bike.BlockControl());

@@ -25,7 +25,7 @@ TEST(MathExtentionsTest, BytesHoldWhatIsInRange) {
     EXPECT_NEAR(M::ToFloat01(M::ToByte01(0.3f)), 0.3f, 0.01f);
 }
 
-// Twice as many frames bring it to the same place.
+// Twice as many frames lead to the same place.
 TEST(MathExtentionsTest, FollowsEvenlyWhateverTheFramesTake) {
     const auto follow = [](int frames) {
         Vector3 at{0};

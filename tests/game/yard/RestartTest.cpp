@@ -14,7 +14,7 @@ struct RestartTest : testing::Test {
         Folder = mkdtemp(folder.data());
     }
     ~RestartTest() override { fs::remove_all(Folder); }
-    /// The program itself, with the same player's data each time.
+    /// Runs the program itself, always with the same player's data.
     bool Play(const std::string& steps) const {
         std::ofstream(Folder / "steps.txt") << steps;
         fs::path program = fs::read_symlink("/proc/self/exe").parent_path() / "play";
@@ -25,7 +25,7 @@ struct RestartTest : testing::Test {
     fs::path Folder;
 };
 
-TEST_F(RestartTest, ATimerGoesOnAfterTheProgramWasEnded) {
+TEST_F(RestartTest, ATimerContinuesAfterARestart) {
     EXPECT_TRUE(Play("alone\nyardTimer Shop 5\nwait 2\nuntil \"yardTimer.fired Shop\" 0 0\nquit\n"));
     EXPECT_TRUE(
         Play("alone\nyardTimer Shop\nuntil \"yardTimer.seconds Shop\" 2 0\n"

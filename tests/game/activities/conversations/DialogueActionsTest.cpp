@@ -12,9 +12,9 @@
 namespace game {
 namespace {
 
-//        who is talked to
-//   hero ------> x       the camera looks at the middle from the right, 10° farther round
-TEST(DialogueActionsTest, TheCameraStandsBesideThoseWhoTalk) {
+//        the partner
+//   hero ------> x       the camera looks at the middle from the right, turned by another 10°
+TEST(DialogueActionsTest, TheCameraIsBesideTheSpeakers) {
     SceneObject* partner = SceneObject::Create("Partner");
     partner->GetTransform().SetPosition({4, 1, 0});
     SetCameraToDialogueAction camera;
@@ -25,7 +25,7 @@ TEST(DialogueActionsTest, TheCameraStandsBesideThoseWhoTalk) {
     FrameLoop::Reset();
 }
 
-TEST_F(FightTest, WhoComesToTalkStandsBeforeTheOtherAndTheyLookAtEachOther) {
+TEST_F(FightTest, SpeakersFaceEachOther) {
     const auto play = [this](DialogueAction& action, int frames) {
         action.OnInitialize(Query::Game());
         action.InitializeUnit(thug);

@@ -28,7 +28,7 @@ namespace game {
 namespace {
 
 //  s        0          1          2
-//  Hero     |--from 2 m to 6 m----|   the placeholder's way, seen from the stage at (0, 0, 20)
+//  Hero     |--from 2 m to 6 m----|   the placeholder's path, relative to the stage at (0, 0, 20)
 //  Camera   |--above him----------|
 struct CutsceneTest : WholeGameTest {
     Timeline Course;
@@ -115,7 +115,7 @@ TEST_F(CutsceneTest, PassersByMakeRoomForIt) {
     EXPECT_FALSE(ClosedGround::IsAt({0, 0, 24}));
 }
 
-TEST_F(CutsceneTest, CutOffItLetsTheHeroGo) {
+TEST_F(CutsceneTest, InterruptedItReleasesTheHero) {
     const auto playing = Play();
     Step(20);
     Cancellation.Cancel();
@@ -124,7 +124,7 @@ TEST_F(CutsceneTest, CutOffItLetsTheHeroGo) {
     ExpectFree();
 }
 
-TEST_F(CutsceneTest, WithoutASceneOfTheStoryTheGameGoesOn) {
+TEST_F(CutsceneTest, TheGameGoesOnWithoutAStoryScene) {
     const auto showing = Query::Game().Resolve<IStoryScenes>()->ShowAsync(GameObjectAssetId("Gone"), {}, {});
     Step(10);
     EXPECT_EQ(showing.GetState(), TaskState::Succeeded);
@@ -146,7 +146,7 @@ TEST_F(CutsceneTest, MayChangeItsOwnSpeed) {
     EXPECT_FALSE(playing.IsRunning()) << "2 s at twice the speed";
 }
 
-TEST_F(CutsceneTest, WithoutACarForItsPartItLetsTheHeroGo) {
+TEST_F(CutsceneTest, WithoutItsCarItReleasesTheHero) {
     auto car = std::make_shared<CarRebinder>();
     car->CutsceneCarProvider = std::make_shared<PlayerCutsceneCarProvider>();
     Cutscene->rebindBundleSet[0].Rebinders.push_back(car);
@@ -182,7 +182,7 @@ TEST_F(CutsceneTest, TheHeroHoldsAThingAndFollowsAMarker) {
     ExpectFree();
 }
 
-TEST_F(CutsceneTest, WithoutTheHeroAndWithACameraOfItsOwn) {
+TEST_F(CutsceneTest, WithoutTheHeroAndWithItsOwnCamera) {
     auto away = std::make_shared<UnitDisableRebinder>();
     away->UnitProvider = std::make_shared<CutscenePlayerUnitProvider>();
     away->targetPosition = &SceneObject::Create("Back", nullptr)->GetTransform();

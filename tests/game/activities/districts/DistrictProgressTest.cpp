@@ -15,7 +15,7 @@ namespace game {
 namespace {
 
 struct DistrictProgressTest : WholeGameTest {
-    // The saved game is of this version; one without would be changed at each start.
+    // Sets the saved game's version, or it would be updated at each start.
     void SetUp() override {
         Application::SetVersion("0.24.0", "");
         WholeGameTest::SetUp();
@@ -37,8 +37,9 @@ struct DistrictProgressTest : WholeGameTest {
     }
 };
 
-// The first level of a district pays into the safe. It is told some seconds after the deed: the game may be over then.
-TEST_F(DistrictProgressTest, RewardOfALevelComesOnceAlsoAfterALeave) {
+// The first level of a district pays into the safe. This is shown some seconds later, when the game may already have
+// been closed.
+TEST_F(DistrictProgressTest, ALevelsRewardComesOnceEvenAfterLeaving) {
     const int before = Money();
     WinMission();
     Step(60);
@@ -68,7 +69,7 @@ TEST_F(DistrictProgressTest, ANewGameBeginsWithUnknownDistricts) {
 }
 
 // Its bar would stay empty for good.
-TEST_F(DistrictProgressTest, BeyondTheLastLevelNoRespectIsTold) {
+TEST_F(DistrictProgressTest, NoRespectIsShownBeyondTheLastLevel) {
     int told = 0;
     auto& notice =
         *Query::Game().Resolve<IWindowProvider>()->GetPopup<ProgressionExperienceNotificationViewModel>(true);
@@ -81,7 +82,7 @@ TEST_F(DistrictProgressTest, BeyondTheLastLevelNoRespectIsTold) {
     EXPECT_EQ(told, 1);
 }
 
-TEST_F(DistrictProgressTest, ALookThatWasBoughtBeforeIsPaidOut) {
+TEST_F(DistrictProgressTest, AnOwnedLookIsPaidOut) {
     auto* storage = Query::Game().Resolve<IGameStateStorage>();
     Game game(storage->Get());
     Query::Game().Resolve<IContentService>()->ApplyContent(

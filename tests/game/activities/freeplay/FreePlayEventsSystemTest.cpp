@@ -49,7 +49,7 @@ struct Hero final : IPlayerProvider {
     Event<IUnit*> Spawned;
 };
 
-/// Goes on for ten seconds, unless something stops it. Those called "Broken" fail.
+/// Lasts for ten seconds, unless something stops it. Those called "Broken" fail.
 struct Scene final : Implements<IFreePlayEvent> {
     explicit Scene(std::string name) : Name(std::move(name)) {}
     Task<FreePlayEventStatus> PlayAsync(CancellationToken token) override {

@@ -14,7 +14,7 @@ namespace {
 
 struct AuthoredMissions : WholeGameTest {};
 
-TEST_F(AuthoredMissions, AndTheirScenesSpeakEachLanguage) {
+TEST_F(AuthoredMissions, HaveTextsInEveryLanguage) {
     int told = 0;
     for (MissionConfig* mission : Assets::LoadAll<MissionConfig>()) {
         if (mission->Id.Text().starts_with("Yard/")) continue;  // for developers
@@ -28,8 +28,8 @@ TEST_F(AuthoredMissions, AndTheirScenesSpeakEachLanguage) {
     EXPECT_GT(told, 10);
 }
 
-// Enemies who still came for a mission that is won would vanish before the player's eyes.
-TEST_F(AuthoredMissions, HaveAsManyEnemiesInTheirWavesAsAreToBeBeaten) {
+// Enemies still arriving after a mission is won would vanish in front of the player.
+TEST_F(AuthoredMissions, HaveExactlyAsManyEnemiesAsMustBeBeaten) {
     for (const MissionConfig* mission : Assets::LoadAll<MissionConfig>()) {
         for (const auto& stage : mission->Stages) {
             const auto* config = dynamic_cast<const KillEnemyInWavesStageConfig*>(stage.get());

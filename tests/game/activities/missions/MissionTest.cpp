@@ -19,9 +19,9 @@
 namespace game {
 namespace {
 
-std::string s_log;  // what the stages were told
+std::string s_log;  // calls received by the stages
 
-/// Complete once the test says so. While it is on, the player has no bare hands to choose.
+/// Completes when the test says so. Meanwhile the player can't choose bare hands.
 struct TestStageConfig : AbstractMissionStageConfig {
     std::string Name;
     bool IsOver = false;
@@ -84,7 +84,7 @@ struct MissionTest : WholeGameTest {
             {{MissionEntityLifetimeType::DuringMission, MissionEntitySpawnType::DefiniteStages, {1, 1}}, {helper}});
     }
     void TearDown() override {
-        Query::Game().Resolve<IPlayerUnitCheats>()->SetIsGodModeActive(false);  // outlives the game
+        Query::Game().Resolve<IPlayerUnitCheats>()->SetIsGodModeActive(false);  // otherwise it would outlive the game
         WholeGameTest::TearDown();
     }
     TestStageConfig& Stage(int index) { return static_cast<TestStageConfig&>(*Config.Stages[index]); }
@@ -129,7 +129,7 @@ TEST_F(MissionTest, PlaysItsStagesInOrder) {
               "exit C 0 destroy A destroy B destroy C ");
 }
 
-TEST_F(MissionTest, GoesOnWhereItHadBeenLeft) {
+TEST_F(MissionTest, ContinuesWhereItWasLeft) {
     const std::shared_ptr<IMission> mission = Prepare(2);
     const auto playing = mission->StartAsync({});
     Stage(2).IsOver = true;
@@ -137,12 +137,12 @@ TEST_F(MissionTest, GoesOnWhereItHadBeenLeft) {
     EXPECT_EQ(playing.Result().Status, MissionStatus::CompleteWithSuccess);
     EXPECT_EQ(s_log, "prepare C enter C exit C 0 ");
 
-    // The game was closed between the last stage and the reward; or the mission has become shorter.
+    // The game was closed between the last stage and the reward; or the mission has been shortened since.
     const auto rest = Prepare(7)->StartAsync({});
     EXPECT_EQ(rest.Result().Status, MissionStatus::CompleteWithSuccess);
 }
 
-TEST_F(MissionTest, IsLostWithThePlayersLife) {
+TEST_F(MissionTest, FailsWhenThePlayerDies) {
     Config.Events.OnPrepare.clear();
     const std::shared_ptr<IMission> mission = Prepare(1);
     const auto playing = mission->StartAsync({});
@@ -155,7 +155,7 @@ TEST_F(MissionTest, IsLostWithThePlayersLife) {
     EXPECT_TRUE(HasHands());
 }
 
-TEST_F(MissionTest, ThatIsCancelledLeavesNothingBehind) {
+TEST_F(MissionTest, LeavesNothingBehindWhenCancelled) {
     const std::shared_ptr<IMission> mission = Prepare();
     const auto playing = mission->StartAsync(Cancellation.Token());
     Step(5);
@@ -168,7 +168,7 @@ TEST_F(MissionTest, ThatIsCancelledLeavesNothingBehind) {
     EXPECT_FALSE(IsSafe());
 }
 
-TEST_F(MissionTest, ThatCanNotBePreparedIsClearedAndTheNextOneCanBegin) {
+TEST_F(MissionTest, IsClearedIfItCannotBePreparedAndTheNextOneCanStart) {
     Config.Events.OnPrepare.push_back(MissionActionId("unheard of"));
     const auto preparing = Create(0);
     Step(5);
@@ -184,7 +184,7 @@ TEST_F(MissionTest, ThatCanNotBePreparedIsClearedAndTheNextOneCanBegin) {
     EXPECT_EQ(s_log, "prepare A ");
 }
 
-TEST_F(MissionTest, CleansUpAlsoAfterAStageThatCanNotEnd) {
+TEST_F(MissionTest, CleansUpEvenAfterAStageThatCannotEnd) {
     Stage(0).FailsToExit = Stage(0).IsOver = true;
     const std::shared_ptr<IMission> mission = Prepare();
     const auto playing = mission->StartAsync({});

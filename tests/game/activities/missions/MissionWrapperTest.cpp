@@ -15,7 +15,7 @@ namespace {
 
 using Log = std::vector<std::string>;
 
-/// One that ends when the test says how, and tells what is done with it.
+/// A mission that ends as the test decides, and records what is done with it.
 struct TestMission final : Implements<IMission> {
     TestMission(Log& log, int number) : Told(log), Name(std::to_string(number)) {}
     Event<>& OnStageStart() override { return _onStageStart; }
@@ -53,7 +53,7 @@ struct TestMissionFactory final : Implements<IMissionFactory> {
         return MakeAsync();
     }
     Task<std::shared_ptr<IMission>> MakeAsync() {
-        co_await Until{[this] { return IsReady; }};  // an impolite one, that doesn't ask its token
+        co_await Until{[this] { return IsReady; }};  // an impolite mission that ignores its token
         Last = MakeShared<TestMission>(Told, ++Count);
         co_return Last;
     }
@@ -89,7 +89,7 @@ struct MissionWrapperTest : testing::Test {
     std::shared_ptr<IMissionWrapper> Wrapper;
 };
 
-TEST_F(MissionWrapperTest, TellsTheEndBeforeItTidiesUp) {
+TEST_F(MissionWrapperTest, ReportsTheEndBeforeTidyingUp) {
     Wrapper->RestartAsync().Forget();
     Pass();
     Missions.Last->End = MissionStatus::CompleteWithFail;
@@ -98,16 +98,16 @@ TEST_F(MissionWrapperTest, TellsTheEndBeforeItTidiesUp) {
     EXPECT_FALSE(Wrapper->IsRunning());
 }
 
-TEST_F(MissionWrapperTest, ARestartReplacesTheRunWithoutAnAnswer) {
+TEST_F(MissionWrapperTest, ARestartReplacesTheRunWithoutReportingIt) {
     Wrapper->RestartAsync().Forget();
     Pass();
     Wrapper->RestartAsync().Forget();
-    Wrapper->RestartAsync().Forget();  // while the first is still clearing
+    Wrapper->RestartAsync().Forget();  // while the first one is still clearing
     Pass();
     EXPECT_EQ(Take(), (Log{"start 1", "clear 1 Restart forced", "start 2"}));
 }
 
-TEST_F(MissionWrapperTest, WhatIsClearedWhileItIsPreparedNeverStarts) {
+TEST_F(MissionWrapperTest, ClearedDuringPreparationItNeverStarts) {
     Missions.IsReady = false;
     Wrapper->RestartAsync().Forget();
     Pass();
@@ -119,7 +119,7 @@ TEST_F(MissionWrapperTest, WhatIsClearedWhileItIsPreparedNeverStarts) {
     EXPECT_FALSE(Wrapper->IsRunning());
 }
 
-TEST_F(MissionWrapperTest, ClearedAndStartedAtOnceItIsClearedOnce) {
+TEST_F(MissionWrapperTest, ClearedAndRestartedAtOnceItIsClearedOnce) {
     Wrapper->RestartAsync().Forget();
     Pass();
     Wrapper->ClearAsync(FailMissionStageReason::Despawn).Forget();

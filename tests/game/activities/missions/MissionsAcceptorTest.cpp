@@ -21,7 +21,7 @@ struct Passed final : ICondition {
 struct Conditions final : Implements<IConditionFactory> {
     std::shared_ptr<ICondition> Create(const IConditionConfig&) override { return std::make_shared<Passed>(); }
 };
-/// Stands in the street: how many are shown, and how many players wait at them.
+/// Launch points in the street: how many are shown, and at how many players are waiting.
 struct Street {
     int Waiting = 0, Shown = 0;
     int Taken = -1, Broken = -1;
@@ -52,7 +52,7 @@ struct Stands final : Implements<ILaunchMissionMethodFactory> {
         return All.back();
     }
     Street Of;
-    std::vector<std::shared_ptr<ILaunchMissionMethod>> All;  // kept, so that a forgotten wait shows
+    std::vector<std::shared_ptr<ILaunchMissionMethod>> All;  // kept, so that a forgotten wait is noticed
 };
 
 struct MissionsAcceptorTest : testing::Test {
@@ -92,7 +92,7 @@ struct MissionsAcceptorTest : testing::Test {
     std::shared_ptr<IMissionsAcceptor> Acceptor;
 };
 
-TEST_F(MissionsAcceptorTest, TheFirstOneTakenWinsAndAllGo) {
+TEST_F(MissionsAcceptorTest, TakingOneRemovesAll) {
     auto answer = Offer();
     EXPECT_EQ(Methods.Of.Shown, 3);
     Methods.Of.Taken = 1;
@@ -109,7 +109,7 @@ TEST_F(MissionsAcceptorTest, AMistakeInOneLeavesNoneBehind) {
     ExpectNothingLeft();
 }
 
-TEST_F(MissionsAcceptorTest, WhoStopsWaitingLeavesNoneBehind) {
+TEST_F(MissionsAcceptorTest, CancellingLeavesNoneBehind) {
     CancellationSource source;
     auto answer = Offer(source.Token());
     source.Cancel();

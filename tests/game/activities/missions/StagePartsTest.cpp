@@ -1,4 +1,4 @@
-// What stages are made of, each by itself.
+// The parts of stages, tested one by one.
 #include <gtest/gtest.h>
 
 #include "engine/base/Errors.h"
@@ -127,7 +127,7 @@ TEST_F(StagePartsTest, ASegmentIsClearedWithItsLastObstacle) {
     EXPECT_EQ(cleared, 1);
 }
 
-//  0 ------ 2 m ------ 4 m, one metre a second
+//  0 ------ 2 m ------ 4 m, one metre per second
 TEST_F(StagePartsTest, ThingsMoveAlongTheirAnchors) {
     const struct {
         const char* Loop;
@@ -146,7 +146,7 @@ TEST_F(StagePartsTest, ThingsMoveAlongTheirAnchors) {
 //      o 10°     x gone
 //     /     . 30°
 //    car -->
-TEST_F(StagePartsTest, WhoIsThrownOutOfACarFliesTowardsTheNearestTarget) {
+TEST_F(StagePartsTest, AThrownDriverFliesTowardsTheNearestTarget) {
     SceneObject* object = Read(R"([{"name": "Alley", "components": [{"$type": "ThrowPlayerFromVehicleBlock",
         "targets": ["Alley/Near", "Alley/Gone", "Alley/Far"]}], "children": [
         {"name": "Near", "position": [1.763, 0, 10], "components": [{"$type": "TargetForThrowPlayer"}]},

@@ -1,4 +1,4 @@
-// The fight with the boss, as its stage follows it.
+// The fight with the boss, as followed by its stage.
 #include <gtest/gtest.h>
 
 #include "game/activities/messages/IMissionMessagePresenter.h"

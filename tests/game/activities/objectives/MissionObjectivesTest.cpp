@@ -19,7 +19,7 @@ struct MissionObjectivesTest : testing::Test, Lifetime, IProgressBarPopupControl
         Bar = std::string(config.headerText.Value().value_or("-"));
     }
     void Show(GameplayActivityType) override { IsCounterShown = true; }
-    void Hide() override {  // of either
+    void Hide() override {  // for both
         Bar.clear();
         IsCounterShown = false;
     }
@@ -56,7 +56,7 @@ struct MissionObjectivesTest : testing::Test, Lifetime, IProgressBarPopupControl
     bool IsCounterShown = false;
 };
 
-TEST_F(MissionObjectivesTest, AMissionListsItsTaskWithWhatBelongsToIt) {
+TEST_F(MissionObjectivesTest, AMissionListsItsTaskWithItsDetails) {
     auto kills =
         MakeShared<DynamicSubtaskMessageObjective>(LocalizationId("Kills"), std::vector<std::string>{"0", "2"});
     auto cars = MakeShared<DynamicSubtaskMessageObjective>(LocalizationId("Cars"), std::vector<std::string>{});

@@ -37,7 +37,7 @@ TEST_F(QuickTimeEventTest, TapsFillAButtonAndTheNextStepFollows) {
     Config.steps = {Button(0.5f, 2), wait, Button(1, 1)};
     Start();
     Tap(0);
-    EXPECT_FLOAT_EQ(Event->Progress().Value(), 0.25f);  // half of one button of two
+    EXPECT_FLOAT_EQ(Event->Progress().Value(), 0.25f);  // half of the first of two buttons
     Tap(0);
     Step(20);
     EXPECT_FLOAT_EQ(Event->Progress().Value(), 0.5f);
@@ -47,7 +47,7 @@ TEST_F(QuickTimeEventTest, TapsFillAButtonAndTheNextStepFollows) {
     EXPECT_EQ(Failed, 0);
 }
 
-TEST_F(QuickTimeEventTest, OneThatTakesTooLongFailsThoseBesideIt) {
+TEST_F(QuickTimeEventTest, ATimeoutFailsTheParallelSteps) {
     auto both = std::make_shared<QteParallelStepsConfiguration>();
     both->parallelSteps = {Button(1, 1), Button(1, 0.5f)};
     Config.steps = {both, Button(1, 1)};

@@ -33,8 +33,8 @@ struct FallCatcherTest : FightTest {
     }
 };
 
-//  a mission that waits for this enemy's death would never end
-TEST_F(FallCatcherTest, WhoeverFallsOutOfTheWorldIsDead) {
+// A mission waiting for this enemy's death would never end.
+TEST_F(FallCatcherTest, AnyoneFallingOutOfTheWorldDies) {
     static bool s_isGone = false;
     const Subscription end = thug->DeathHandler()->OnDeathFinished().Subscribe([](IUnit*) { s_isGone = true; });
     UnitUtils::TeleportToAsync(thug, {400, -20, 400}, {1, 0, 0, 0}).Forget();
@@ -45,7 +45,7 @@ TEST_F(FallCatcherTest, WhoeverFallsOutOfTheWorldIsDead) {
     EXPECT_FALSE(hero->State()->IsDead());
 }
 
-TEST_F(FallCatcherTest, WhoeverDrivesIntoTheSeaComesOutWithoutHisCar) {
+TEST_F(FallCatcherTest, ADriverInTheSeaLosesOnlyHisCar) {
     ICarAI* car = Query::Game().Resolve<ICarPool>()->Retrieve(*Assets::Load<CarConfiguration>("SaloonTraffic"));
     car->Initialize(0);
     IVehicle* vehicle = car->State().CurrentCar;

@@ -18,7 +18,7 @@
 namespace game {
 namespace {
 
-/// Everybody around whom the service asks or tells.
+/// Stands in for all the services it works with.
 struct Town final : Implements<ISceneService, ISafeHouseService, IPlayerTransformFollower, IChallengeProgressService,
                                ILastPlaceProvider> {
     Event<const SceneId&>& OnSceneChanged() override { return _never; }
@@ -59,7 +59,7 @@ private:
     SceneId _scene{"Town"};
 };
 
-// x:  -60 and 0 spawn points | 5 "done" | 10 "closed" | 15 "lost" (its point is missing) | 20 "near" | 90 "far"
+// x: -60 and 0 spawn points | 5 "done" | 10 "closed" | 15 "lost" (its point is missing) | 20 "near" | 90 "far"
 struct PlayerRepositioningServiceTest : MetagameTest {
     PlayerRepositioningServiceTest() : MetagameTest(R"({"GameFeatures": {"DisableMissionIdSet": ["closed"]}})") {
         Spawns.Points.Points.push_back(At("start", 0));
@@ -118,7 +118,7 @@ struct PlayerRepositioningServiceTest : MetagameTest {
     std::unique_ptr<IObjectResolver> Rest;
 };
 
-TEST_F(PlayerRepositioningServiceTest, ThePlayerComesWhereHeIsWanted) {
+TEST_F(PlayerRepositioningServiceTest, ThePlayerAppearsWhereHeIsNeeded) {
     EXPECT_NEAR(Begin(), 0, 0.1f) << "a new player";
     Others.Last = {-40, 0, 0};
     EXPECT_NEAR(Begin(), -60, 0.1f) << "near where he stopped playing";

@@ -8,7 +8,7 @@ namespace game {
 namespace {
 
 struct Stock {
-    int Clip, Spare;  // spare below 0: there is no record of it
+    int Clip, Spare;  // spare below 0: no record of it
     bool operator==(const Stock&) const = default;
 };
 

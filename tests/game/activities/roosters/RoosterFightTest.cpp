@@ -19,7 +19,7 @@ struct RoosterFightTest : WholeGameTest, Lifetime {
         Other = Service->CreateRooster("OldRed", ring + Vector3{0.4f, 0, 0}, FromEuler({0, 270, 0}), ring, 3, false);
         Service->SetupCamera(ring, {1, 0, 0, 0});
         Step(2);
-        Mine->SetIsActive(true);  // the other one only stands there
+        Mine->SetIsActive(true);  // the other one doesn't fight back
     }
     void TearDown() override {
         Service->DestroyChallenge();
@@ -40,7 +40,7 @@ TEST_F(RoosterFightTest, ABlowHurtsWhenItLandsAndTheNextHasToWait) {
     EXPECT_EQ(Other->Health().Value(), before - 2 * Mine->Config().damage);
 }
 
-TEST_F(RoosterFightTest, WhoDodgesIsNotHurtAndTheComputerLimpsThen) {
+TEST_F(RoosterFightTest, DodgingAvoidsDamageAndSlowsTheComputer) {
     Other->SetIsActive(true);
     const int before = Mine->Health().Value();
     Other->Attack();
@@ -52,7 +52,7 @@ TEST_F(RoosterFightTest, WhoDodgesIsNotHurtAndTheComputerLimpsThen) {
 }
 
 TEST_F(RoosterFightTest, TheLastBlowEndsTheFight) {
-    const std::string errors = Query::Ask("errors");  // of tests that ran before
+    const std::string errors = Query::Ask("errors");  // from earlier tests
     int dead = 0;
     Other->OnDead().Add({this, [&dead](RoosterObject*) { ++dead; }});
     for (int i = 0; i < 20 && !Other->IsDead(); ++i) {

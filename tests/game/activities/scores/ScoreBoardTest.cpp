@@ -46,7 +46,7 @@ struct ScoreBoardTest : testing::Test, Lifetime {
         }
         return "?";
     }
-    /// From the last to the first: "A0 B3".
+    /// From last to first: "A0 B3".
     std::string Order() const {
         std::string order;
         for (const IScoreBoardCompetitor* competitor : Board.SortedCompetitorSet()) {
@@ -61,14 +61,14 @@ struct ScoreBoardTest : testing::Test, Lifetime {
     std::string Told;
 };
 
-TEST_F(ScoreBoardTest, WhoWasThereFirstLeadsAmongEquals) {
+TEST_F(ScoreBoardTest, TheFirstToScoreLeadsAmongEquals) {
     for (char name : {'A', 'B', 'C'}) Add(name);
     EXPECT_EQ(Order(), "C0 B0 A0 ");
     struct {
         char Who;
         int Score;
         const char* Order;
-        const char* Told;  // a winner before the change
+        const char* Told;  // a winner reported before the change
     } steps[] = {
         {'B', 1, "C0 A0 B1 ", "B."}, {'A', 1, "C0 A1 B1 ", "."},  {'A', 2, "C0 B1 A2 ", "A."},
         {'A', 0, "A0 C0 B1 ", "B."}, {'B', 0, "A0 C0 B0 ", "-."}, {'B', -1, "B-1 A0 C0 ", "."},
@@ -81,14 +81,14 @@ TEST_F(ScoreBoardTest, WhoWasThereFirstLeadsAmongEquals) {
     }
 }
 
-TEST_F(ScoreBoardTest, ItRefusesStrangersAndTooMany) {
+TEST_F(ScoreBoardTest, ItRejectsStrangersAndTooMany) {
     EXPECT_THROW(Board.AddScore(CompetitorId("Nobody"), 1), KeyNotFoundError);
     for (char name = 'A'; name < 'A' + ScoreBoard::Capacity; ++name) Add(name);
     EXPECT_THROW(Add('z'), InvalidOperationError);
     EXPECT_EQ(Board.SortedCompetitorSet().size(), 15u);
 }
 
-TEST_F(ScoreBoardTest, TheBestStandOnTheScreen) {
+TEST_F(ScoreBoardTest, TheBestAreOnTheScreen) {
     WindowlessModels windows;
     LeaderboardViewConfiguration configuration;
     LeaderboardViewService service(&windows, &configuration);

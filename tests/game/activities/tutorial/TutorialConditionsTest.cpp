@@ -10,7 +10,7 @@ namespace game {
 namespace {
 
 struct TutorialConditionsTest : WholeGameTest {
-    /// The classes of those that hold now.
+    /// The classes of the conditions that are met now.
     static std::vector<std::string> Holding(const char* conditions) {
         AndCondition list;
         ReadJson(conditions, "conditions.json", list);

@@ -28,7 +28,7 @@ private:
 
 struct TutorialServiceTest : WholeGameTest, Lifetime {
     MetaTutorialConfiguration Authored;
-    std::string Told;  // actions that ran, and the steps: their parameters, "-" for none
+    std::string Told;  // actions that ran, and the steps' parameters, "-" for none
 
     using Conditions = std::vector<std::shared_ptr<ITutorialCondition>>;
     static Conditions After(std::initializer_list<const char*> events) {

@@ -18,7 +18,7 @@ struct Foes final : Implements<INpcAggroStatusProvider> {
     bool AreThere = false;
 };
 
-TEST(CrimeDetectionTest, APasserByWhoFallsWithTheLastEnemyIsNoMurder) {
+TEST(CrimeDetectionTest, APasserByDyingWithTheLastEnemyIsNotMurdered) {
     Foes foes;
     ContainerBuilder container;
     LifetimeScopeBuilder builder(container);

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-/// There is ground only where a segment has a radius.
+/// There is only ground where a segment has a radius.
 struct Spawner final : ICityCrowdSpawner {
     IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment, bool) override {
         const auto& segment = dynamic_cast<const NpcNavmeshSpawnAreaSegment&>(spawnSegment);
@@ -46,7 +46,7 @@ struct CityCrowdServiceTest : testing::Test {
     CityCrowdService Service{&Makers, &Areas};
 };
 
-TEST_F(CityCrowdServiceTest, SpawnsOnTheFirstPlaceWithGround) {
+TEST_F(CityCrowdServiceTest, SpawnsAtTheFirstPlaceWithGround) {
     EXPECT_EQ(Service.TrySpawn({}, false), nullptr);
     const IUnit* unit = Service.TrySpawn(std::array{Place(1, 0), Place(2, 0), Place(3, 5), Place(4, 5)}, false);
     ASSERT_NE(unit, nullptr);
@@ -54,7 +54,7 @@ TEST_F(CityCrowdServiceTest, SpawnsOnTheFirstPlaceWithGround) {
     EXPECT_TRUE(unit->IsActive());
 }
 
-TEST_F(CityCrowdServiceTest, ANewStopAreaSendsThoseInItAway) {
+TEST_F(CityCrowdServiceTest, ANewStopAreaIsCleared) {
     IUnit *inside = Spawn(9.9f), *atTheEdge = Spawn(10), *outside = Spawn(10.1f);
     Areas.AddStopArea(std::make_shared<SphereCrowdStopArea>("Wedding", Vector3{0}, 10.0f));
     EXPECT_EQ(Makers.Returned, (std::vector<IUnit*>{atTheEdge, inside}));

@@ -35,17 +35,17 @@ struct PoliceSpawnPointsTest : testing::Test {
     PoliceSystemConfig Config;
 };
 
-TEST_F(PoliceSpawnPointsTest, LieBehindThePlayerAndBeforeWhatStandsInTheWay) {
+TEST_F(PoliceSpawnPointsTest, AreBehindThePlayerAndInFrontOfObstacles) {
     ASSERT_EQ(Find(1).size(), 1u);
     EXPECT_LT(glm::distance(Find(1)[0], Vector3(0, 0.1f, -46.4f)), 0.01f);
-    BuildWall(20);  // one thing is passed by
+    BuildWall(20);  // a single obstacle is ignored
     EXPECT_NEAR(Find(1)[0].z, -46.4f, 0.01f);
     BuildWall(30);
     EXPECT_NEAR(Find(1)[0].z, -(30 - 10.8f + 7.2f), 0.25f);
 }
 
-TEST_F(PoliceSpawnPointsTest, AreAsManyAsThereAreWaysAtMost) {
-    EXPECT_EQ(Find(3).size(), 3u);  // it turns the fan twice
+TEST_F(PoliceSpawnPointsTest, AreNeverMoreThanTheDirections) {
+    EXPECT_EQ(Find(3).size(), 3u);  // it goes through the directions twice
     EXPECT_EQ(Find(5).size(), 3u);
     EXPECT_TRUE(Find(0).empty());
 }

@@ -16,7 +16,7 @@ struct PoliceSpawnersTest : WholeGameTest {
     template <class T> static T& The() { return *Query::Game().Resolve<T>(); }
     static const PoliceCategoryId Patrol;
 
-    /// Everybody whom one attempt brings, on foot.
+    /// All officers arriving on foot in one attempt.
     static int Bring(int limit) {
         auto config = std::make_shared<PoliceUnitSpawnerConfig>();
         config->npcSpawnLimit = limit;
@@ -28,7 +28,7 @@ struct PoliceSpawnersTest : WholeGameTest {
 };
 const PoliceCategoryId PoliceSpawnersTest::Patrol{"Default"};
 
-TEST_F(PoliceSpawnersTest, LeaveAPlaceForWhoeverComesByCar) {
+TEST_F(PoliceSpawnersTest, LeaveRoomForOfficersInCars) {
     PoliceWaveCompositionConfig wanted;
     wanted.unitsConfig[Patrol] = 3;
     wanted.carsConfig[Patrol] = 1;
@@ -37,7 +37,7 @@ TEST_F(PoliceSpawnersTest, LeaveAPlaceForWhoeverComesByCar) {
     EXPECT_EQ(Bring(3), 2);
 }
 
-TEST_F(PoliceSpawnersTest, LoseOnlyTheOneWhoCannotBeMade) {
+TEST_F(PoliceSpawnersTest, LoseOnlyOfficersWhoCannotBeMade) {
     PoliceWaveCompositionConfig wanted;
     wanted.unitsConfig[Patrol] = 3;
     The<IPoliceWaveStorage>().SetWaveTargetComposition(wanted);
@@ -46,7 +46,7 @@ TEST_F(PoliceSpawnersTest, LoseOnlyTheOneWhoCannotBeMade) {
     kinds.front().SetSkin = true;
     kinds.front().SkinId = SkinId("NobodysSkin");
     EXPECT_EQ(Bring(3), 0);
-    kinds.push_back(whole.front());  // one of two is sound
+    kinds.push_back(whole.front());  // one of the two works
     int officers = 0;
     for (int i = 0; i < 20 && officers < 3; ++i) officers = Bring(3);
     EXPECT_EQ(officers, 3);

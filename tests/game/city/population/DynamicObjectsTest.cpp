@@ -32,7 +32,8 @@ struct Day final : IDayNightCycle {
     void SetTimeScale(float) override {}
     ReactiveProperty<float> Time{0.5f};
 };
-/// People who stand where they appear, and wait in a pool. Each third one can't be made: the others come all the same.
+/// People who stay where they appear, and wait in a pool. Every third one fails to appear, which mustn't stop the
+/// others.
 struct Crowd final : ICityCrowdService {
     IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments, bool) override {
         if (++Attempts % 3 == 0) throw InvalidOperationError("Nobody fits here");
@@ -122,7 +123,7 @@ protected:
     Owned<DynamicObjectsService> _service;
 };
 
-TEST_F(DynamicObjectsTest, AppearAtTheEdgeAndGoWhenTheHeroHasLeftThem) {
+TEST_F(DynamicObjectsTest, AppearAtTheEdgeAndVanishBehindTheHero) {
     Play(3);
     ASSERT_EQ(People().size(), 10u);
     for (const Unit* unit : People()) EXPECT_GT(DistanceOf(unit), 60);
@@ -170,7 +171,7 @@ TEST_F(DynamicObjectsTest, AreFewerAtNight) {
     EXPECT_EQ(People().size(), 2u) << "2.5 is rounded to the even number";
 }
 
-TEST_F(DynamicObjectsTest, WhoeverIsPutOutOfPlayIsReplaced) {
+TEST_F(DynamicObjectsTest, ThoseOutOfPlayAreReplaced) {
     Play(3);
     Unit* gone = People().front();
     gone->Object().SetActive(false);
@@ -180,7 +181,7 @@ TEST_F(DynamicObjectsTest, WhoeverIsPutOutOfPlayIsReplaced) {
     EXPECT_EQ(People().size(), 10u);
 }
 
-TEST_F(DynamicObjectsTest, WhoeverIsTakenFromThePoolInTheSameFrameStaysWithHisNewOwner) {
+TEST_F(DynamicObjectsTest, AnyoneReusedInTheSameFrameStaysWithHisNewOwner) {
     Play(3);
     Unit* taken = People().front();
     taken->Object().SetActive(false);
@@ -189,7 +190,7 @@ TEST_F(DynamicObjectsTest, WhoeverIsTakenFromThePoolInTheSameFrameStaysWithHisNe
     EXPECT_TRUE(taken->Object().IsActive());
 }
 
-TEST_F(DynamicObjectsTest, TakesOverAndGivesAway) {
+TEST_F(DynamicObjectsTest, AcceptsAndReleasesPeople) {
     Play(3);
     Unit* near = MakeTestUnit(false);
     near->Object().SetActive(true);

@@ -93,7 +93,7 @@ public:
     CarTrafficService Traffic{&Roads, &Cars, &_noon, &_noCrime, &Configurations};
 };
 
-// 0 ---- too near the one ahead [31..45] car [45..70] it would run into the new one ---- 76 no room to stop ---- 100
+// 0 ---- [31..45] too close behind the car ---- [45..70] the car would hit the new one ---- 76 no room to stop ---- 100
 TEST_F(CarTrafficServiceTest, CarsKeepRoomBetweenThem) {
     ASSERT_NE(Spawn(45, 45), nullptr);
     EXPECT_EQ(Spawn(31.1f, 31.1f), nullptr);
@@ -112,8 +112,8 @@ TEST_F(CarTrafficServiceTest, OnlyParkedCarsStartAtTheRoadside) {
     EXPECT_EQ(parked->State().Velocity(), 0);
 }
 
-TEST_F(CarTrafficServiceTest, ParkedCarsLeaveRoomForThoseThatDrive) {
-    Configurations.spawnOnRoadsideChance = 99;  // each draw says so
+TEST_F(CarTrafficServiceTest, ParkedCarsLeaveRoomForTraffic) {
+    Configurations.spawnOnRoadsideChance = 99;  // always
     EXPECT_NE(Spawn(10, 10, 1), nullptr);
     EXPECT_EQ(Spawn(30, 30, 1), nullptr) << "all of them would be parked";
     EXPECT_NE(Spawn(30, 30, 0), nullptr);

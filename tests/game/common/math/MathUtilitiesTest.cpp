@@ -88,7 +88,7 @@ TEST(MathUtilities, FindsWhereLinesAndRingsMeet) {
     EXPECT_LE(Length(point), 5);
 }
 
-//   N          tip at -z, since the far end is wider: sides from x 1 at z 2 to x 3 at z 6
+//   N          the tip is at -z, since the far end is wider: sides from x 1 at z 2 to x 3 at z 6
 TEST(MathUtilities, FindsTheTipOfAScanVolume) {
     MeshScanVolumeConfig config;
     config.availableDistance = {2, 4};
@@ -100,7 +100,7 @@ TEST(MathUtilities, FindsTheTipOfAScanVolume) {
     EXPECT_EQ(MeshScanVolumeUtility::GetExtendedConeOrigin(config), Vector3(0));
 }
 
-TEST(BoxColliderUtility, SidesLookOutwardsAlsoWhenMirrored) {
+TEST(BoxColliderUtility, SidesFaceOutwardsEvenWhenMirrored) {
     auto* object = SceneObject::Create("Box");
     auto* box = object->Add<BoxCollider>();
     for (float scale : {2.0f, -2.0f}) {
@@ -114,7 +114,7 @@ TEST(BoxColliderUtility, SidesLookOutwardsAlsoWhenMirrored) {
     FrameLoop::Reset();
 }
 
-TEST(MeshBuilderUtility, BuildsABoxThatIsClosedAndFacesOutwards) {
+TEST(MeshBuilderUtility, BuildsAClosedBoxFacingOutwards) {
     auto mesh = MeshBuilderUtility::CreateCube(2, 4, 6);
     ExpectNear(mesh->LocalBounds().Min, {-1, -2, -3});
     ExpectNear(mesh->LocalBounds().Max, {1, 2, 3});
@@ -135,7 +135,7 @@ TEST(LayerUtility, ReadsMasks) {
     EXPECT_FALSE(LayerUtility::Includes(~0u, 31));
 }
 
-TEST(TimeFormatUtility, DropsWhatIsLarger) {
+TEST(TimeFormatUtility, DropsLargerUnits) {
     EXPECT_EQ(TimeFormatUtility::TimeHMSFromSeconds(3725, "{0:00}:{1:00}:{2:00}"), "01:02:05");
     EXPECT_EQ(TimeFormatUtility::TimeHMSFromSeconds(90000, "{0}"), "1");
     EXPECT_EQ(TimeFormatUtility::TimeMSFromSeconds(3725, "{0:00}:{1:00}"), "02:05");

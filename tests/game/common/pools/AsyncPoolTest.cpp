@@ -17,7 +17,7 @@ struct AsyncPoolTest : PoolTest {
     }
 };
 
-TEST_F(AsyncPoolTest, HandsOutTheLastOneThatCameBack) {
+TEST_F(AsyncPoolTest, HandsOutTheLastReturnedOne) {
     Pool->Prewarm(2).Forget();
     Pool->Prewarm(1).Forget();
     EXPECT_EQ(Factory.Made, 2);

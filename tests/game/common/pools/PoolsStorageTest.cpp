@@ -48,7 +48,7 @@ struct PoolsStorageTest : PoolTest {
 
 TEST_F(PoolsStorageTest, AnElementComesBackOneFrameAfterItsReturn) {
     Storage->PreWarm();
-    EXPECT_EQ(Factory.Made, 2);  // the first entry of a tag tells how many
+    EXPECT_EQ(Factory.Made, 2);  // the first entry of a tag sets the number
     Coin *first = Take(), *second = Take();
     first->ReturnElement();
     first->ReturnElement();
@@ -58,14 +58,14 @@ TEST_F(PoolsStorageTest, AnElementComesBackOneFrameAfterItsReturn) {
     Frames(1);
     EXPECT_EQ(Take(), first);
     EXPECT_EQ(Storage->GetActiveElements<Coin>("Coins").size(), 3u);
-    second->Object().SetActive(false);  // from outside: it returns by itself
+    second->Object().SetActive(false);  // from outside: it returns to the pool automatically
     Frames(1);
     EXPECT_EQ(Storage->GetActiveElements<Coin>("Coins").size(), 2u);
     EXPECT_EQ(Storage->RetrieveElement<Coin>("Notes"), nullptr);
     EXPECT_THROW(Storage->ReturnElements<Coin>("Notes"), KeyNotFoundError);
 }
 
-TEST_F(PoolsStorageTest, AnUnusedPoolLetsGoOfAll) {
+TEST_F(PoolsStorageTest, AnUnusedPoolFreesEverything) {
     Ref<Coin> coin = Take(), lost = Take();
     lost->Object().Destroy();
     Frames(8);
@@ -81,7 +81,7 @@ TEST_F(PoolsStorageTest, AnUnusedPoolLetsGoOfAll) {
     EXPECT_TRUE(Take());
 }
 
-// Whatever comes back twice, at once or is gone: no object has two users.
+// However often objects are returned, at once, twice or after being deleted: none ever has two users.
 TEST_F(PoolsStorageTest, HandsNoObjectToTwoUsers) {
     engine::Random::SetSeed(3);
     std::vector<Ref<Coin>> out;
@@ -133,8 +133,8 @@ TEST_F(PoolsStorageTest, AtMostFiveEffectsStartInAFrame) {
     EXPECT_EQ(playing(), 12u);
 }
 
-//  target looks to the right: its front is +x
-TEST_F(PoolsStorageTest, AnEffectStartsAfreshWhereItsPresetSays) {
+// The target faces right: its front is +x.
+TEST_F(PoolsStorageTest, AnEffectRestartsWhereItsPresetPutsIt) {
     Transform& target = SceneObject::Create("Target")->GetTransform();
     target.SetPose({10, 0, 0}, AngleAxis(90, {0, 1, 0}));
     EffectPreset preset;
@@ -154,7 +154,7 @@ TEST_F(PoolsStorageTest, AnEffectStartsAfreshWhereItsPresetSays) {
     EXPECT_FALSE(effect->Object().IsActive());
     EffectsInvoker::Request({Vector3{0}, "spark"});
     Frames(4);
-    EXPECT_TRUE(effect->Object().IsActive());  // the lifetime, scale and turn were the preset's
+    EXPECT_TRUE(effect->Object().IsActive());  // the preset gives its lifetime, scale and rotation
     EXPECT_LT(Distance(effect->GetTransform().LocalScale(), Vector3{1}), 1e-4f);
     EXPECT_LT(Distance(effect->GetTransform().Forward(), Vector3{0, 0, 1}), 1e-4f);
     EXPECT_EQ(EffectInvoker::PlayEffect(&preset, nullptr), nullptr);

@@ -52,7 +52,7 @@ TEST_F(CoroutineExtentionTest, LerpsFrom0To1) {
     EXPECT_EQ(After(3), "0 0 50 50 100 100 end");
 }
 
-TEST_F(CoroutineExtentionTest, BlinksAndLeavesAllThatIsLeftOn) {
+TEST_F(CoroutineExtentionTest, BlinksAndEndsSwitchedOn) {
     auto* object = SceneObject::Create("Lamp");
     std::vector<Ref<Renderer>> renderers{object->Add<ShapeRenderer>(),
                                          SceneObject::Create("Gone")->Add<ShapeRenderer>()};

@@ -70,7 +70,7 @@ TEST_F(SceneHelpersTest, EachPressShowsOrHides) {
     EXPECT_TRUE(grass->IsActive());
 }
 
-TEST_F(SceneHelpersTest, ClassesOfOneNameAreToldByTheirNamespace) {
+TEST_F(SceneHelpersTest, ClassesSharingANameDifferByNamespace) {
     EXPECT_EQ(FindType("Utility.Rotator", TypeOf<Component>()), &TypeOf<Utility::Rotator>());
     EXPECT_THROW(FindType("Rotator", TypeOf<Component>()), InvalidOperationError);
     EXPECT_EQ(FindType("tility.Rotator", TypeOf<Component>()), nullptr);
@@ -192,7 +192,7 @@ TEST_F(SceneHelpersTest, ACoinFliesToItsCounter) {
     controller->prefab = prefab;
     controller->parentContainer = &canvas;
     controller->target = &counter->GetTransform();
-    // As far from the lower left corner as the counter, but somewhere else.
+    // As far from the lower left corner as the counter, but in another direction.
     Vector2 to = Vector2(counter->GetTransform().Position());
     Ref<UIMovableObject> flying = controller->CreateMovableObject({to.y, to.x});
     int stops = 0;

@@ -32,7 +32,7 @@ struct DevelopmentSettingsTest : testing::Test {
     }
 };
 
-TEST_F(DevelopmentSettingsTest, WhatWasTunedStaysUntilTheNextBuild) {
+TEST_F(DevelopmentSettingsTest, TunedValuesStayUntilTheNextBuild) {
     DevelopmentSettings::Player().freeMoveScale = 5;
     DevelopmentSettings::SaveChanges();
 
@@ -43,7 +43,7 @@ TEST_F(DevelopmentSettingsTest, WhatWasTunedStaysUntilTheNextBuild) {
     EXPECT_EQ(DevelopmentSettings::Player().freeMoveScale, 2);
 }
 
-TEST_F(DevelopmentSettingsTest, AimingHasAPresetOfItsOwn) {
+TEST_F(DevelopmentSettingsTest, AimingHasItsOwnPreset) {
     DevelopmentSettings::SetPresetMode(PresetType::ManualAim);
     EXPECT_EQ(DevelopmentSettings::Player().freeMoveScale, 3);
     DevelopmentSettings::SetPresetMode(PresetType::Normal);
@@ -51,7 +51,7 @@ TEST_F(DevelopmentSettingsTest, AimingHasAPresetOfItsOwn) {
     EXPECT_EQ(DevelopmentSettings::Player().freeMoveScale, 0);
 }
 
-TEST_F(DevelopmentSettingsTest, DifferencesFromTheDefaultsAreListedAndCanBeTakenBack) {
+TEST_F(DevelopmentSettingsTest, DifferencesFromTheDefaultsAreListedAndCanBeReset) {
     EXPECT_TRUE(DevelopmentSettingsStorage::GetDifferenceWithDefaultPresets().empty());
     DevelopmentSettings::Camera().aimSensitivity.Vertical = 7;
     EXPECT_TRUE(DevelopmentSettingsStorage::GetDifferenceWithDefaultPresets().empty());

@@ -29,7 +29,7 @@ TEST_F(StorageDataTest, ReadsOnceAndWritesEachAssignment) {
     EXPECT_EQ(DateTimeStorageData("Date").Value(), DateTime{});
 }
 
-TEST_F(StorageDataTest, TellsThoseWhoRegistered) {
+TEST_F(StorageDataTest, NotifiesItsListeners) {
     BoolStorageData vibro("Vibro", true, true);
     std::string log;
     vibro.RegisterSetter({this, [&](const bool& on) { log += on ? "+" : "-"; }});

@@ -18,8 +18,8 @@ TEST(AuthoredConfiguration, MakesAGame) {
     EXPECT_GT(terms, 100);
 }
 
-// Also in those whose texts are not written yet; and no translation loses a number that the game puts in.
-TEST(AuthoredConfiguration, SpeaksEachLanguageThatAPlayerMayHave) {
+// Even in languages without texts yet; and no translation leaves out a number that the game inserts.
+TEST(AuthoredConfiguration, HasTextsInEveryLanguage) {
     for (const Language* english : Assets::LoadAll<Language>()) {
         if (english->Name != "English") continue;
         for (const auto& [term, text] : english->Terms.Items()) {

@@ -79,7 +79,7 @@ TEST(ContentPacks, AreDrawnByWeightWithoutRepeating) {
     ]})");
     ContentPackConfiguration packs(&config);
     auto random = RandomServiceProvider::Create(3);
-    EXPECT_EQ(ContentPack(ContentPackId("few"), &packs, random.get()).DropContent().size(), 3u);  // one comes again
+    EXPECT_EQ(ContentPack(ContentPackId("few"), &packs, random.get()).DropContent().size(), 3u);  // one is repeated
     auto all = ContentPack(ContentPackId("all"), &packs, random.get()).DropContent();
     ASSERT_EQ(all.size(), 3u);
     EXPECT_TRUE(all[0].Rarity == Rarity::Rare && all[2].Rarity == Rarity::Common && all[0].IsHide);

@@ -1,4 +1,4 @@
-// Resources, contents, prices, chest drops, what is merged for display, graphs of skills.
+// Resources, contents, prices, chest drops, merging for display, skill graphs.
 #include <gtest/gtest.h>
 
 #include "engine/base/Errors.h"

@@ -25,7 +25,7 @@ namespace {
 
 const DistrictId Harbour("Harbour"), Hills("Hills");
 
-TEST(ProgressionCounters, CountWhatTheyAreMeantFor) {
+TEST(ProgressionCounters, CountOnlyTheirOwnEvents) {
     const KillEnemyMetric killAtHarbour(Harbour), killInHills(Hills);
     const CompleteMissionMetric side(MissionFamily::Side, MissionType::Fight, true, Harbour);
     const CompleteMissionMetric story(MissionFamily::Campaign, MissionType::Fight, true, Harbour);
@@ -111,7 +111,7 @@ struct CharacterSkinUnlockerSetTest : testing::Test {
     CharacterSkinUnlockerSet Set{State, &Goals, &Skins};
 };
 
-TEST_F(CharacterSkinUnlockerSetTest, SkinsAreUnlockedByWhatThePlayerDid) {
+TEST_F(CharacterSkinUnlockerSetTest, SkinsAreUnlockedByReachedGoals) {
     EXPECT_THROW(Set.Unlockers(), InvalidOperationError);
     Set.Refresh();
     EXPECT_EQ(Unlocked(), "red ");

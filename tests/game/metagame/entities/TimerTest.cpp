@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-TEST(Timer, RunsByTheClockOnTheWall) {
+TEST(Timer, FollowsRealTime) {
     TestClock clock;
     auto state = std::make_shared<TimerState>();
     Timer timer(state, &clock);

@@ -91,7 +91,7 @@ TEST_F(CharacterServiceTest, LentHeroesGoAndAreNotForSale) {
     EXPECT_EQ(Failure([&] { Heroes.LevelUp(Bob); }), "The character with id bob is not found");
 }
 
-TEST_F(CharacterServiceTest, UnlockingHasAPriceOfItsOwn) {
+TEST_F(CharacterServiceTest, UnlockingHasItsOwnPrice) {
     const ResourcePrice price({std::make_shared<game::Cash>(20)});
     EXPECT_TRUE(Heroes.CanUnlock(price));
     Heroes.Unlock(Bob, price);
@@ -104,8 +104,8 @@ TEST_F(CharacterServiceTest, UnlockingHasAPriceOfItsOwn) {
 }
 
 TEST_F(CharacterServiceTest, SkinsAreBoughtAndThenSelected) {
-    EXPECT_FALSE(Skins.CanObtainSkin(Red));   // owned
-    EXPECT_FALSE(Skins.CanObtainSkin(Blue));  // of a hero that the player lacks
+    EXPECT_FALSE(Skins.CanObtainSkin(Red));   // already owned
+    EXPECT_FALSE(Skins.CanObtainSkin(Blue));  // of a hero that the player doesn't have
     EXPECT_EQ(Failure([&] { Skins.SelectSkin(Blue); }), "Can't get character for skin bob_blue");
     EXPECT_FALSE(Skins.CanSelectSkin(Gold));
     SetCash(29);
@@ -121,7 +121,7 @@ TEST_F(CharacterServiceTest, SkinsAreBoughtAndThenSelected) {
                                      "CharacterSkinSelectedSignal"}));
 }
 
-TEST_F(CharacterServiceTest, WhatCannotBeGivenIsNotPaid) {
+TEST_F(CharacterServiceTest, NothingIsPaidIfItCannotBeGranted) {
     GrantRecorder broken;
     broken.IsBroken = true;
     CharacterService heroes(&Storage, &Get<ICharacterSetFactory>(), &Get<IPriceModel>(), &Get<IResourceModel>(),

@@ -73,7 +73,7 @@ TEST_F(CharacterSetTest, TheFirstHeroIsSelectedAndLevelsNeverFall) {
     EXPECT_EQ(Selected(), "ann");
 }
 
-TEST_F(CharacterSetTest, AHeroWhoWasLentLeavesHisPlaceToThePreviousOne) {
+TEST_F(CharacterSetTest, ALentHeroReturnsHisPlaceToThePreviousOne) {
     CharacterSet heroes = Heroes();
     heroes.AddTemporaryCharacter(Cid, 1);
     heroes.SelectCharacter(Cid);
@@ -89,7 +89,7 @@ TEST_F(CharacterSetTest, AHeroWhoWasLentLeavesHisPlaceToThePreviousOne) {
     heroes.RemoveTemporaryCharacter(Cid);
     EXPECT_EQ(Selected(), "bob");
     EXPECT_EQ(Saved().CharacterSet.CharacterHealthSet.size(), 2u);
-    heroes.RemoveTemporaryCharacter(Bob);  // he is no lent one
+    heroes.RemoveTemporaryCharacter(Bob);  // he wasn't lent
     EXPECT_EQ(heroes.GetCharacterHealthNormalized(Bob), 1);
 
     heroes.AddTemporaryCharacter(Cid, 2);
@@ -111,12 +111,12 @@ TEST_F(CharacterSetTest, AHeroGrowsUpToHisHighestLevel) {
     EXPECT_FALSE(Get<ICharacterProvider>().Get(Cid)->IsObtained());
 }
 
-TEST_F(CharacterSetTest, SkillsOpenTheWayToOthers) {
+TEST_F(CharacterSetTest, SkillsUnlockOthers) {
     std::shared_ptr<Character> ann = Heroes().AddCharacter(Ann, 1);
     EXPECT_EQ(Unlocked(), "kick duck ");
     ann->AddSkill(SkillId("kick"), 1);
     EXPECT_FALSE(CanObtain("kick") || CanObtain("jump") || CanObtain("punch") || CanObtain("unknown"));
-    ann->AddSkill(SkillId("jump"), 1);  // out of turn
+    ann->AddSkill(SkillId("jump"), 1);  // before it was unlocked
     EXPECT_EQ(Unlocked(), "kick duck spin ");
     EXPECT_FALSE(CanObtain("spin"));
     ann->AddSkill(SkillId("duck"), 1);
@@ -136,7 +136,7 @@ TEST_F(CharacterSetTest, SkillsOpenTheWayToOthers) {
     EXPECT_FALSE(CanObtain("kick"));
 }
 
-TEST_F(CharacterSetTest, AskingForASkillAsksForItsPriceToo) {
+TEST_F(CharacterSetTest, ASkillIsOnlyAvailableWithItsPrice) {
     Heroes().AddCharacter(Ann, 1);
     auto& skills = Get<ICharacterSkillService>();
     EXPECT_FALSE(skills.CanObtain(SkillId("kick")));
@@ -145,11 +145,11 @@ TEST_F(CharacterSetTest, AskingForASkillAsksForItsPriceToo) {
     EXPECT_FALSE(skills.CanObtain(SkillId("punch")));
 }
 
-TEST_F(CharacterSetTest, ASkillThatWasLentStaysOnceItIsGranted) {
+TEST_F(CharacterSetTest, ALentSkillStaysOnceGranted) {
     std::shared_ptr<Character> ann = Heroes().AddCharacter(Ann, 1);
     ann->AddTemporarySkill(SkillId("kick"), 1);
     ann->AddTemporarySkill(SkillId("duck"), 1);
-    ann->AddTemporarySkill(SkillId("duck"), 2);  // has it already
+    ann->AddTemporarySkill(SkillId("duck"), 2);  // he already has it
     EXPECT_EQ(ann->Skills().size(), 2u);
     ann->AddSkill(SkillId("kick"), 2);
     Get<ICharacterSkillService>().RemoveAllTemporary();
@@ -161,7 +161,7 @@ TEST_F(CharacterSetTest, ASkillThatWasLentStaysOnceItIsGranted) {
     EXPECT_TRUE(CanObtain("duck"));
 }
 
-TEST_F(CharacterSetTest, ThereIsOneSkillForAnId) {
+TEST_F(CharacterSetTest, EachIdHasOneSkill) {
     auto& factory = Get<ISkillFactory>();
     std::shared_ptr<Skill> kick = factory.CreateNotObtained(SkillId("kick"));
     std::shared_ptr<Character> ann = Heroes().AddCharacter(Ann, 1);

@@ -41,7 +41,7 @@ struct HeroSquadTest : MetagameTest {
     PersistentHealth Health;
 };
 
-TEST_F(HeroSquadTest, TheSavedSquadComesBackWithoutThoseWhoAreNoMore) {
+TEST_F(HeroSquadTest, ASavedSquadReturnsWithoutDeletedHeroes) {
     for (CharacterId hero : {Gone, Ann}) {
         Saved().HeroesSquad.Members.push_back(std::make_shared<HeroSquadMemberState>(HeroSquadMemberState{hero}));
     }
@@ -60,7 +60,7 @@ TEST_F(HeroSquadTest, TheSavedSquadComesBackWithoutThoseWhoAreNoMore) {
     EXPECT_EQ(ann, nullptr);
     EXPECT_EQ(squad.FindMember(Ann), nullptr);
     EXPECT_EQ(Names(squad), "bob");
-    EXPECT_EQ(Saved().HeroesSquad.Members.size(), 2u);  // the one who is no more stays
+    EXPECT_EQ(Saved().HeroesSquad.Members.size(), 2u);  // the deleted one stays in the save
 }
 
 TEST_F(HeroSquadTest, WoundsAreKeptWhenTheyPersist) {

@@ -47,7 +47,7 @@ TEST_F(ActivityProgressTest, ChallengesKeepTheirLatestTime) {
     Time.Seconds = 25;
     Challenges.CompleteMission(ChallengeId("Race"), {nullptr});
     Content.IsBroken = true;
-    EXPECT_THROW(Challenges.CompleteMission(ChallengeId("Jump"), {nullptr}), Error);  // no reward, no success
+    EXPECT_THROW(Challenges.CompleteMission(ChallengeId("Jump"), {nullptr}), Error);  // not without a reward
     Storage.Restart();
     EXPECT_EQ(Challenges.GetCompletedChallengeAmount(), 2);
     ASSERT_EQ(Storage.State->ChallengeProgress.CompletedChallenges.size(), 1u);
@@ -102,7 +102,7 @@ struct CountingObserver final : ISignalObserver {
     int TutorialUpdates = 0;
 };
 
-TEST_F(ActivityProgressTest, TutorialStepsCountOnceButAreToldEachTime) {
+TEST_F(ActivityProgressTest, TutorialStepsCountOnceButAreReportedEachTime) {
     CountingObserver signals;
     TutorialProgressService tutorial(&Storage, &signals);
     const TutorialEventId jump("Jump");

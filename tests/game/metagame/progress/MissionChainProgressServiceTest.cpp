@@ -30,11 +30,11 @@ struct MissionChainProgressServiceTest : testing::Test {
     MissionChainId Story{"Story"}, Cats{"Cats"};
 };
 
-TEST_F(MissionChainProgressServiceTest, GoesOnWhereThePlayerWasThroughFailsAndRestarts) {
+TEST_F(MissionChainProgressServiceTest, ContinuesAfterFailuresAndRestarts) {
     using Numbers = std::vector<int>;
     EXPECT_FALSE(Missions.HasAcceptedMission());
     Missions.AcceptMission(Story);
-    Missions.AcceptMission(Story);  // not begun: may be accepted again
+    Missions.AcceptMission(Story);  // not started yet, so it may be accepted again
     EXPECT_EQ(Storage.State->MissionChainSetProgress.MissionChainSetProgress.size(), 1u);
 
     Missions.SpawnMission();
@@ -66,7 +66,7 @@ TEST_F(MissionChainProgressServiceTest, GoesOnWhereThePlayerWasThroughFailsAndRe
     EXPECT_EQ(Missions.GetCompletedMissionAmount(), 3);
 }
 
-TEST_F(MissionChainProgressServiceTest, RefusesWhatIsNotItsTurn) {
+TEST_F(MissionChainProgressServiceTest, RejectsStepsOutOfTurn) {
     EXPECT_EQ(ErrorOf([&] { Missions.GetAcceptedMissionProgress(); }), "Chain with id () not found!");
     EXPECT_EQ(ErrorOf([&] { Missions.GetChainProgress(Cats); }), "Chain with id (Cats) not found!");
     EXPECT_FALSE(Missions.HasProgress(Cats));

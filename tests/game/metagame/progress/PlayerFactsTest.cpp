@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-TEST(PlayerTagsService, KeepsTagsThatAreOff) {
+TEST(PlayerTagsService, KeepsDisabledTags) {
     MemoryGameStateStorage storage;
     PlayerTagsService tags(&storage);
     EXPECT_FALSE(tags.IsTagExist("Suspect"));
@@ -33,7 +33,7 @@ TEST(RateUsStateService, AsksOnce) {
     EXPECT_TRUE(rateUs.IsRatingSend());
 }
 
-// Quality indices 1 to 5; the more memory, the better.
+// Quality indices 1 to 5: higher with more memory.
 struct SmallScale final : IQualitySettingsConfiguration {
     int MaxQualityIndex() const override { return 5; }
     QualityLevel MinimalQualityLevel() const override { return static_cast<QualityLevel>(1); }
@@ -60,7 +60,7 @@ TEST(QualityIndexService, ChoosesOnceByMemory) {
     EXPECT_EQ(quality.GetQualityIndex(0, 1000), 4);
     storage.Restart();
     EXPECT_EQ(quality.GetQualityIndex(0, 1000), 4);
-    quality.SetQualityIndex(7);  // of a version that had more
+    quality.SetQualityIndex(7);  // from a version with more levels
     EXPECT_EQ(quality.GetQualityIndex(0, 1000), 5);
     EXPECT_EQ(storage.State->Quality.QualityIndex, 5);
     quality.SetQualityIndex(0);

@@ -56,7 +56,7 @@ TEST(SideMissionProgress, CountsChainsAndTheirMissions) {
     EXPECT_EQ(provider.Get().LastCasesReward().size(), 2u);
 }
 
-TEST(SideMissionProgress, HasNoPlaceInTheSavedGame) {
+TEST(SideMissionProgress, IsNotSaved) {
     MemoryGameStateStorage storage;
     GrantRecorder content;
     Rewards rewards;

@@ -44,7 +44,8 @@ struct ContentServiceTest : MetagameTest {
     template <class Kind, class... Args> Log Grant(Args... args) {
         return Grant(Contents{std::make_shared<Kind>(args...)});
     }
-    Log GrantGadget(const char* id, bool isEquipped) {  // as authored: a copy forgets that it is equipped at once
+    Log GrantGadget(const char* id, bool isEquipped) {  // from authored content: a copy loses the flag to equip it at
+                                                        // once
         auto content = std::make_shared<GadgetContent>(GadgetId(id));
         content->EquipImmediately = isEquipped;
         game::Game game = Game();
@@ -113,14 +114,14 @@ TEST_F(ContentServiceTest, AChestTeachesANewMoveAndPaysWhenNoneIsLeft) {
     EXPECT_NE(dynamic_cast<const SkillContent*>(found.front().get()), nullptr) << "it is shown by its name";
 }
 
-TEST_F(ContentServiceTest, WhatIsGrantedTooEarlyWaitsForItsHero) {
+TEST_F(ContentServiceTest, AnEarlyGrantWaitsForItsHero) {
     for (const char* skill : {"pull", "kick"}) Grant<SkillContent>(SkillId(skill), 2);
     Grant<SkillContent>(SkillId("kick"), 1);
     Grant<CharacterSkinContent>(CharacterSkinId("ann_2"));
     EXPECT_EQ(GrantGadget("hook", true), Log{"Receipt GadgetContent Test"});
     GrantGadget("drone", true);
     Saved().InternalStats.Data["Waiting skill of an older game"] = 1;
-    for (int i = 0; i < 2; ++i) {  // once only
+    for (int i = 0; i < 2; ++i) {  // only granted once
         Grant<CharacterContent>(CharacterId("ann"), 1);
         ASSERT_EQ(Saved().CharacterSet.Characters.size(), 1u);
         const CharacterState& ann = *Saved().CharacterSet.Characters[0];
@@ -133,7 +134,7 @@ TEST_F(ContentServiceTest, WhatIsGrantedTooEarlyWaitsForItsHero) {
     EXPECT_TRUE(Saved().InternalStats.Data.Contains("Waiting gadget drone"));
 }
 
-TEST_F(ContentServiceTest, AGadgetTakesThePlaceOfItsFamily) {
+TEST_F(ContentServiceTest, AGadgetReplacesItsFamily) {
     Grant<CharacterContent>(CharacterId("ann"), 1);
     const std::string receipt = "Receipt GadgetContent Test";
     EXPECT_EQ(GrantGadget("hook", true), (Log{"GadgetObtainedSignal hook", "GadgetEquippedSignal hook", receipt}));
@@ -158,7 +159,7 @@ TEST_F(ContentServiceTest, ClothesAreUnlockedUntilTheyAreOwned) {
     EXPECT_EQ(*clothes.EquippedItems.Items.Find(CustomizationItemType::Head), hat);
 }
 
-TEST_F(ContentServiceTest, OthersHearOfWhatIsNotSaved) {
+TEST_F(ContentServiceTest, UnsavedContentsAreReported) {
     EXPECT_EQ(Grant<WeaponContent>(WeaponId("Bat"), 1)[0], "WeaponObtainedSignal");
     EXPECT_EQ(Grant<HealContent>(20)[0], "PlayerHealSignal");
     EXPECT_EQ(Grant<CharacterSkinProgressionRewardContent>(CharacterSkinId("ann_2"))[0],

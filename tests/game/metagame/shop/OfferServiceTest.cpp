@@ -85,20 +85,20 @@ TEST_F(OfferServiceTest, BuyingPaysGrantsAndIsRemembered) {
     EXPECT_EQ(SafeCash(), 50);
 }
 
-TEST_F(OfferServiceTest, MoneyComesBackWhenThereIsNothingToGive) {
+TEST_F(OfferServiceTest, MoneyIsRefundedIfNothingIsGranted) {
     Saved().Inventory.SafeCash.SetAmount(250);
     EXPECT_EQ(Failure([&] { Get<IOfferService>().Buy(OfferId("surprise")); }),
               "Can't add random skill to character. No skills available.");
     EXPECT_EQ(SafeCash(), 250);
     EXPECT_FALSE(Get<IOfferService>().IsBought(OfferId("surprise")));
 
-    Signals.HasBrokenListener = true;  // he has the hero all the same
+    Signals.HasBrokenListener = true;  // he gets the hero anyway
     Get<IOfferService>().Buy(OfferId("mixed"));
     EXPECT_EQ(SafeCash(), 150);
     EXPECT_EQ(Saved().CharacterSet.Characters.size(), 1u);
 }
 
-TEST_F(OfferServiceTest, AnOfferOfItsOwnTimeIsThereWhileItIsStored) {
+TEST_F(OfferServiceTest, ATimedOfferIsAvailableWhileItIsStored) {
     const OfferId special("special");
     OfferSet offers({Storage.Get(), &Saved().OfferSet}, &Get<IOfferConfiguration>(), &Clock);
     EXPECT_FALSE(Get<IOfferService>().CanBuy(special));
@@ -146,7 +146,7 @@ TEST_F(OfferServiceTest, AChestIsTakenOnceItCouldBeFilled) {
               "Can't take chest drop item " + first.ToText() + " from chest good");
 }
 
-TEST_F(OfferServiceTest, AChestPaysForWhatOneHasAlready) {
+TEST_F(OfferServiceTest, AChestPaysForItemsAlreadyOwned) {
     auto& contents = Get<IContentService>();
     game::Game game = Game();
     const auto chests = std::make_shared<ResourceContent>(std::make_shared<ChestSet>(ChestId("wardrobe"), 3));
@@ -173,7 +173,7 @@ TEST_F(OfferServiceTest, ANewGameHasItsPackAndItsClothes) {
               CustomizationItemId("cap"));
 }
 
-TEST_F(OfferServiceTest, AGameThatCouldNotBeFilledIsNoGame) {
+TEST_F(OfferServiceTest, AGameThatCannotBeFilledIsNotCreated) {
     auto& games = Get<IGameService>();
     Storage.State = nullptr;
     Config.Config.StartGameContentPackId = ContentPackId("skill");

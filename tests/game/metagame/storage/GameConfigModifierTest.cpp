@@ -72,7 +72,7 @@ TEST_F(GameConfigModifierTest, ChangesAddsAndRemoves) {
     EXPECT_NO_THROW(Authored->GetOfferConfig(OfferId("weekend")));
 }
 
-TEST_F(GameConfigModifierTest, RefusesWhatBreaksTheGame) {
+TEST_F(GameConfigModifierTest, RejectsChangesThatBreakTheGame) {
     std::string authored = Json(*Authored);
     const char* broken[] = {
         "no JSON",
@@ -99,7 +99,7 @@ TEST_F(GameConfigModifierTest, RefusesWhatBreaksTheGame) {
     EXPECT_EQ(Modify(deep), std::pair(Authored, false));
 }
 
-TEST_F(GameConfigModifierTest, TakesTheShortWayWhenThereIsNothingToMerge) {
+TEST_F(GameConfigModifierTest, SkipsMergingWithoutChanges) {
     std::string version = Authored->Version;
     EXPECT_EQ(Modify(""), std::pair(Authored, false));
     EXPECT_EQ(Modify("{}"), std::pair(Authored, false));

@@ -61,7 +61,7 @@ protected:
     Owned<GameStateStorage> Storage = MakeOwned<GameStateStorage>(&Serializer, &Device);
 };
 
-TEST_F(GameStateStorageTest, WritesOnceAFrameWhatWasSavedLast) {
+TEST_F(GameStateStorageTest, WritesTheLatestSaveOncePerFrame) {
     EXPECT_FALSE(Storage->IsStateExists());
     EXPECT_THROW(Storage->Save(), InvalidOperationError);
     for (int cash = 1; cash <= 10; ++cash) {
@@ -71,24 +71,24 @@ TEST_F(GameStateStorageTest, WritesOnceAFrameWhatWasSavedLast) {
     }
     EXPECT_TRUE(Storage->IsStateExists());
     EXPECT_EQ(Serializer.Writes, 0);
-    Storage->Get()->Inventory.SafeCash.SetAmount(5);  // up to the end of the frame
+    Storage->Get()->Inventory.SafeCash.SetAmount(5);  // until the end of the frame
     FrameLoop::Step(0.02f);
     FrameLoop::Step(0.02f);
     EXPECT_EQ(Serializer.Writes, 1);
     Storage->Save();
-    FrameLoop::Finish();  // quitting
+    FrameLoop::Finish();  // when quitting
     EXPECT_EQ(Serializer.Writes, 2);
     Restart();
     EXPECT_EQ(Storage->Get()->Inventory.Cash.Amount(), 10);
     EXPECT_EQ(Storage->Get()->Inventory.SafeCash.Amount(), 5);
 }
 
-TEST_F(GameStateStorageTest, TriesAgainWhatFailed) {
+TEST_F(GameStateStorageTest, RetriesFailedWrites) {
     Serializer.IsBroken = true;
     Storage->Save(std::make_shared<GameState>());
     FrameLoop::Step(0.02f);
     FrameLoop::Step(0.02f);
-    EXPECT_EQ(Serializer.Writes, 1);  // not in each frame
+    EXPECT_EQ(Serializer.Writes, 1);  // not every frame
     Serializer.IsBroken = false;
     FrameLoop::Step(6);
     FrameLoop::Step(0.02f);
@@ -96,7 +96,7 @@ TEST_F(GameStateStorageTest, TriesAgainWhatFailed) {
     EXPECT_TRUE(Storage->IsStateExists());
 }
 
-TEST_F(GameStateStorageTest, SetsAsideWhatCannotBeRead) {
+TEST_F(GameStateStorageTest, SetsAsideUnreadableSaves) {
     std::string aside = Key() + "_Unreadable";
     int number = 1;
     for (std::string damaged : {std::string("no Base64!"), Base64::Encode("\x82\xA1"), Base64::Encode("\xC0")}) {
@@ -132,7 +132,7 @@ TEST_F(GameStateStorageTest, FindsTheGameOfAnOlderDeviceId) {
     EXPECT_FALSE(Preferences::Has("ENC-GameState_other"));
 }
 
-// Saves 1, 2, 3 … and tells each one that is saved.
+// Saves 1, 2, 3 … and reports each number once it is saved.
 [[noreturn]] void SaveWithoutPause(GameStateStorage& storage, int output) {
     auto state = std::make_shared<GameState>();
     for (int i = 0; i < 500; ++i) state->CustomizationInventorySet.ObtainedItemSet.emplace_back(std::to_string(i));

@@ -44,7 +44,7 @@ template <class T> T Loaded(std::string_view hex) {
     EXPECT_TRUE(reader.IsAtEnd()) << hex;
     return value;
 }
-/// The bytes that the value has, which give the same value again.
+/// Checks the bytes of a value, and that they give the same value again.
 template <class T> void Expect(const T& value, std::string_view hex) {
     EXPECT_EQ(Saved(value), hex);
     EXPECT_EQ(Saved(Loaded<T>(hex)), hex);
@@ -86,7 +86,7 @@ TEST(SaveFormat, HasTheseBytes) {
     Expect(AnyContent(std::make_shared<ResourceContent>(std::make_shared<Cash>(250))),
            "92 D2 00 00 00 08 91 92 D2 00 00 00 01 91 CC FA");
     Expect(AnyContent(std::make_shared<CharacterRandomSkillContent>()), "92 D2 00 00 00 01 90");
-    EXPECT_EQ(Saved(AnyContent(std::make_shared<VehicleContent>(VehicleId("car")))), "C0");  // has no number
+    EXPECT_EQ(Saved(AnyContent(std::make_shared<VehicleContent>(VehicleId("car")))), "C0");  // its kind has no number
     EXPECT_EQ(Saved(AnyResource(std::make_shared<InterstitialAdToken>(1))), "C0");
     Expect(ContentItem(std::make_shared<HealContent>(5), Rarity::Rare, true), "93 92 D2 00 00 00 05 91 05 04 C3");
 
@@ -95,12 +95,12 @@ TEST(SaveFormat, HasTheseBytes) {
     equipped.Items[CustomizationItemType::Head] = CustomizationItemId("y");
     Expect(equipped, "81 A5 49 74 65 6D 73 82 CD 01 00 91 A1 78 04 91 A1 79");
     DistrictProgressionState district;
-    EXPECT_EQ(Saved(district).substr(0, 39), "85 AA 44 69 73 74 72 69 63 74 49 64 C0 ");  // its own members first
+    EXPECT_EQ(Saved(district).substr(0, 39), "85 AA 44 69 73 74 72 69 63 74 49 64 C0 ");  // its own members come first
     EXPECT_NE(Saved(InternalStatsState()).find("D9 24 52 65 77 61 72 64 65 64 41 64"), std::string::npos);
 }
 
-TEST(SaveFormat, ReadsWhatOtherVersionsWrote) {
-    // the number of a kind in any form; kinds that are gone; members that were added or are gone
+TEST(SaveFormat, ReadsSavesOfOtherVersions) {
+    // kinds' numbers in any form; removed kinds; added and removed members
     EXPECT_EQ(Loaded<AnyResource>("92 01 91 CC FA")->ToString(), "Cash:250");
     EXPECT_EQ(Loaded<AnyResource>("92 07 91 CC FA"), nullptr);
     EXPECT_TRUE(Loaded<CharacterParts>("92 00 C0").CharacterId.IsMissing());
@@ -122,7 +122,7 @@ TEST(SaveFormat, ReadsWhatOtherVersionsWrote) {
     EXPECT_EQ(Saved(fresh).substr(0, 8), "DE 00 1B");
 }
 
-TEST(SaveFormat, RefusesWhatMakesNoSense) {
+TEST(SaveFormat, RejectsNonsense) {
     struct Case {
         const char* Hex;
         const char* Message;
@@ -168,8 +168,8 @@ GameState Played() {
     return state;
 }
 
-// Each member of the game missing, null and of another type: that one has its default, all others are as they were.
-TEST(SaveFormat, AMemberThatDoesNotFitCostsNoOther) {
+// Each member of the game is left out, null, or of another type: it gets its default, and all others stay the same.
+TEST(SaveFormat, AnUnreadableMemberDoesNotAffectOthers) {
     const Type& type = TypeOf<GameState>();
     const GameState played = Played(), fresh;
     auto text = [&](const GameState& state, const Member& member) {
@@ -213,7 +213,8 @@ TEST(SaveFormat, KeepsAWholeGame) {
     EXPECT_EQ(saver.SerializeToBytes(read), bytes);
 }
 
-// Each byte of a real save changed in turn, and the save cut at each length: an error or some other game, no crash.
+// Each byte of a real save is changed in turn, and the save is cut at each length: this gives an error or a different
+// game, but no crash.
 TEST(SaveFormat, SurvivesDamage) {
     GameStateSerializer serializer;
     IGameStateSerializer& saver = serializer;
@@ -242,7 +243,7 @@ TEST(SaveFormat, SurvivesDamage) {
     }
     EXPECT_GT(failed, 500);
 
-    std::string nested = Bytes("81 A1 78") + std::string(5'000'000, '\x91');  // an unknown member, deep and without end
+    std::string nested = Bytes("81 A1 78") + std::string(5'000'000, '\x91');  // an unknown member, nested without end
     EXPECT_FALSE(load(nested));
     EXPECT_TRUE(load(nested + '\x01'));
     EXPECT_THROW(saver.Deserialize<GameState>(""), SerializationError);

@@ -19,7 +19,7 @@ TEST(WorldKeyTest, KeepsOneByteOfItsNamesHash) {
     EXPECT_EQ(WorldKey("").HashCode(), 254);
 }
 
-TEST(WorldValueTest, OfAnotherKindIsAnotherValue) {
+TEST(WorldValueTest, ValuesOfDifferentKindsDiffer) {
     EXPECT_NE(WorldValue(false), WorldValue(0));
     EXPECT_NE(WorldValue(0), WorldValue(0.0f));
     EXPECT_NE(WorldValue(false), WorldValue());
@@ -32,7 +32,7 @@ TEST(WorldValueTest, OfAnotherKindIsAnotherValue) {
     EXPECT_EQ(WorldValue().ToString(), "(0.00, 0.00, 0.00)");
 }
 
-TEST(WorldStateTest, IsComparedByWhatBothKnow) {
+TEST(WorldStateTest, IsComparedByTheFactsBothHave) {
     const PooledState known = WorldState::Instantiate({{A, 1}, {B, 2}});
     EXPECT_TRUE(*known == *WorldState::Instantiate({{A, 1}, {C, 3}}));
     EXPECT_FALSE(*known == *WorldState::Instantiate({{A, 1}}));
@@ -47,17 +47,17 @@ TEST(WorldStateTest, MissingFactsConflictOnlyWhenAskedTo) {
     const PooledState other = WorldState::Instantiate({{B, true}});
     EXPECT_TRUE(goal->HasAnyConflict(*other, false));
     EXPECT_FALSE(goal->HasAnyConflict(*other, true));
-    // An action that needs the opposite of the goal, but brings the goal about, is no conflict.
+    // An action that needs the opposite of the goal, but achieves the goal, isn't a conflict.
     const PooledState needs = WorldState::Instantiate({{A, false}});
     EXPECT_FALSE(goal->HasAnyConflict(*WorldState::Instantiate({{A, true}}), *needs));
     EXPECT_TRUE(goal->HasAnyConflict(*WorldState::Instantiate({{A, false}}), *needs));
 }
 
-TEST(WorldStateTest, CountsWhatTheOtherDoesNotHold) {
+TEST(WorldStateTest, CountsFactsMissingFromTheOther) {
     const PooledState wanted = WorldState::Instantiate({{A, 1}, {B, 2}, {C, WorldValue()}});
     const PooledState world = WorldState::Instantiate({{A, 1}});
     const PooledState difference = WorldState::Instantiate();
-    EXPECT_EQ(wanted->MissingDifference(*world, WorldState::All, difference.get()), 1);  // the empty value is no fact
+    EXPECT_EQ(wanted->MissingDifference(*world, WorldState::All, difference.get()), 1);  // the empty value isn't a fact
     EXPECT_TRUE(difference->Is(B, 2));
     EXPECT_EQ(wanted->MissingDifference(*WorldState::Instantiate(), 0), 1);
     wanted->ReplaceWithMissingDifference(*world);
@@ -91,7 +91,7 @@ TEST(WorldStateTest, ComesBackFromThePoolEmpty) {
 TEST(StateConditionsTest, NeedEveryFactToBeKnown) {
     PooledState wanted = WorldState::Instantiate({{A, 0}});
     const MatchWorldValuesCondition match(*wanted);
-    wanted = nullptr;  // it has a copy
+    wanted = nullptr;  // it has its own copy
     EXPECT_FALSE(match.Resolve(*WorldState::Instantiate()));
     EXPECT_FALSE(match.Resolve(*WorldState::Instantiate({{A, false}})));
     EXPECT_TRUE(match.Resolve(*WorldState::Instantiate({{A, 0}})));

@@ -20,7 +20,7 @@
 namespace game {
 namespace {
 
-/// An ad network whose every answer the test gives.
+/// An ad network whose answers all come from the test.
 struct AdsServiceTest : MetagameTest, Lifetime {
     struct Switches final : IAdCheats {
         bool IsAdDisabled() const override { return IsDisabled; }
@@ -60,7 +60,7 @@ struct AdsServiceTest : MetagameTest, Lifetime {
         return {this, [this](const std::string&, const std::string& reason) { Told += reason + " "; }};
     }
     static bool IsMusicMuted() { return MusicManager::Instance().Object().GetInChildren<AudioSource>()->IsMuted; }
-    /// d: it is displayed, e: earned, h: hidden, f: cannot be displayed, w: nothing comes for 11 seconds
+    /// d: displayed, e: reward earned, h: hidden, f: display failed, w: no answer for 11 seconds
     void Play(AdFormat format, std::string_view events) {
         const std::string unit = format == AdFormat::Rewarded ? "gift" : "between";
         AdNotifications& told = Network.Of(format);
@@ -109,7 +109,7 @@ TEST_F(AdsServiceTest, AnInterstitialComesOnlyWhenItMay) {
     EXPECT_EQ(Network.CountOf("Show Interstitial between AfterLevel"), 1);
 }
 
-TEST_F(AdsServiceTest, EveryEndGivesGameAndMusicBack) {
+TEST_F(AdsServiceTest, GameAndMusicResumeAfterEveryAd) {
     struct {
         const char *Events, *Told;
         int Rewards;
@@ -131,14 +131,14 @@ TEST_F(AdsServiceTest, EveryEndGivesGameAndMusicBack) {
     }
 }
 
-TEST_F(AdsServiceTest, WhereAdsAreOffTheRewardIsFree) {
+TEST_F(AdsServiceTest, WithAdsOffTheRewardIsFree) {
     Cheats.IsDisabled = true;
     EXPECT_EQ(ShowRewarded(), ShowAdResult::Success);
     EXPECT_EQ(Told, "earned ");
     EXPECT_EQ(Get<IInternalStatsProvider>().AdWatchedCount(), 0);
 }
 
-TEST_F(AdsServiceTest, AnAdThatCouldNotBeLoadedIsAskedForAgain) {
+TEST_F(AdsServiceTest, AFailedAdIsRequestedAgain) {
     Network.Ready.clear();
     Network.Calls.clear();
     Network.Of(AdFormat::Rewarded).LoadFailed("gift", {});

@@ -26,12 +26,12 @@ struct InterstitialTest : WholeGameTest {
         AdConfig defaults;
         defaults.AppLovinAd = Rules().AppLovinAd;
         defaults.InterstitialStartLevel = 0;
-        defaults.ShowInterstitialInBattle = true;  // the yard has its villains
+        defaults.ShowInterstitialInBattle = true;  // there are enemies in the yard
         Rules() = defaults;
         EndMission();
     }
     void TearDown() override {
-        Rules() = _authored;  // the next test reads them, too
+        Rules() = _authored;  // later tests read them too
         Application::SetNetwork(std::nullopt);
         WholeGameTest::TearDown();
     }
@@ -40,7 +40,7 @@ struct InterstitialTest : WholeGameTest {
         Query::Game().Resolve<SignalBus>()->Fire(signal);
         Step(1);
     }
-    /// The first one of the story begins by itself.
+    /// The story's first mission starts automatically.
     static void EndMission() {
         Query::Game().Resolve<IMissionChainProgressService>()->CompleteMission({});
         Query::Game().Resolve<IGlobalActivitiesStorage>()->SetMissionState(false);
@@ -54,7 +54,7 @@ private:
     AdConfig _authored;
 };
 
-TEST_F(InterstitialTest, TheThirdEncounterThatWasNotPlayedBringsAnAd) {
+TEST_F(InterstitialTest, TheThirdSkippedEncounterBringsAnAd) {
     for (EncounterStatus status : {EncounterStatus::Skip, EncounterStatus::Complete, EncounterStatus::Fail}) {
         Fire(EncounterStatusChangedSignal{status});
     }
@@ -113,7 +113,7 @@ TEST_F(InterstitialTest, NoneInTheLastMissionOfAStory) {
     }
 }
 
-TEST_F(InterstitialTest, NobodyTouchesAnything) {
+TEST_F(InterstitialTest, InactivityBringsAnAd) {
     for (int i = 0; i < 18; ++i) FrameLoop::Step(1);
     EXPECT_EQ(Shown("Inactive"), 0);
     for (int i = 0; i < 4; ++i) FrameLoop::Step(1);

@@ -34,7 +34,7 @@ template <class T> T Value(const EventData& data, const char* key) {
     return value ? std::get<T>(value->Value) : T{};
 }
 
-TEST(AnalyticsTest, EventsTellWhatHappenedInTheirOrder) {
+TEST(AnalyticsTest, EventsAreReportedInOrder) {
     Sender sender;
     Analytics::MissionSubStageCompleted(GameplayActivityType::Outpost, "", "First", 2,
                                         {1, "Wave", EventData{{"Killed", 5}}});
@@ -62,6 +62,6 @@ TEST(AnalyticsTest, AnEventThatNeverBeganIsNotReported) {
     EXPECT_EQ(sender.Name, "EventMissionFailed");
 }
 
-TEST(AnalyticsTest, NobodyHasToListen) { Analytics::PlayerDead("Fall"); }
+TEST(AnalyticsTest, WorksWithoutListeners) { Analytics::PlayerDead("Fall"); }
 
 }  // namespace

@@ -23,7 +23,7 @@ struct TechFunnelLoggerTest : testing::Test {
         SetEndDate({});
         FrameLoop::Reset();
     }
-    /// The milestones of that kind that were logged: "TF.Begin TF.End ".
+    /// The logged milestones of that kind: "TF.Begin TF.End ".
     static std::string Names(const std::string& log, const std::string& kind) {
         std::string names;
         for (std::size_t at = 0; (at = log.find(kind + "TF.", at)) != std::string::npos; ++at) {
@@ -57,7 +57,7 @@ TEST_F(TechFunnelLoggerTest, MilestonesAreLoggedAndWaitForTheAttributionService)
     EXPECT_EQ(Names(after, HandedOver), "TF.Begin TF.Once TF.End ");
 }
 
-TEST_F(TechFunnelLoggerTest, AfterTheEndDateTheyAreOnlyLoggedAndSwitchedOffNotEvenThat) {
+TEST_F(TechFunnelLoggerTest, AfterTheEndDateTheyAreAtMostLogged) {
     UseScripted<ScriptedAttribution>();
     const AdjustEventsConfig config;
     AdjustAnalytics::Initialize(&config);

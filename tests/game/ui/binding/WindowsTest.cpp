@@ -109,7 +109,7 @@ struct WindowsTest : testing::Test, Lifetime {
         Windows::ReloadTheme();
         std::filesystem::remove_all(Folder);
     }
-    /// A stand-in for the mediators: what is asked to show itself does.
+    /// Replaces the mediators: a model that is asked to show itself does so.
     template <class T> T& Answer(T& model) {
         model.TryShow().AddListener({&model, [&model](CompleteAction then) { model.Show().Execute(then); }});
         return model;
@@ -134,7 +134,7 @@ TEST_F(WindowsTest, AModelHasOneWindowThatFollowsIt) {
     EXPECT_THROW(provider->GetScreen<NowhereModel>(), ViewModelException);
 }
 
-TEST_F(WindowsTest, AListHasAViewForEachItemAndUsesThemAgain) {
+TEST_F(WindowsTest, AListHasAViewForEachItemAndReusesThem) {
     auto* shop = Game->Resolve<IWindowProvider>()->GetScreen<ShopModel>();
     Transform& list = *Child(0).Get<TestShopView>()->rewards;
     auto cash = MakeShared<RewardModel>("cash"), star = MakeShared<RewardModel>("star");
@@ -152,7 +152,7 @@ TEST_F(WindowsTest, AListHasAViewForEachItemAndUsesThemAgain) {
     EXPECT_EQ(first->Object().Get<TestRewardView>()->nameLabel->Value, "gem");
 }
 
-TEST_F(WindowsTest, AShownWindowIsMadeAnewOnItsLivingModel) {
+TEST_F(WindowsTest, AnOpenWindowIsRebuiltOnItsModel) {
     auto* shop = Game->Resolve<IWindowProvider>()->GetScreen<ShopModel>();
     shop->Show().Execute(nullptr);
     shop->Rewards.Add(MakeShared<RewardModel>("cash"));
@@ -170,7 +170,7 @@ TEST_F(WindowsTest, AShownWindowIsMadeAnewOnItsLivingModel) {
     EXPECT_EQ(Child(0).Get<TestShopView>(), view) << "a file with a mistake changes nothing";
 }
 
-TEST_F(WindowsTest, PopupsStandInTheAuthoredOrder) {
+TEST_F(WindowsTest, PopupsAreInTheAuthoredOrder) {
     auto* provider = Game->Resolve<IWindowProvider>();
     provider->GetPopup<SecondPopupModel>();
     provider->GetPopup<FirstPopupModel>();
@@ -200,7 +200,7 @@ TEST_F(WindowsTest, TheNavigatorHidesTheOldWindowAndKnowsTheWayBack) {
     EXPECT_FALSE(isOn("TestFirstView"));
     navigator->Back();
     EXPECT_TRUE(isOn("TestShopView"));
-    // an anchor forgets the way back
+    // an anchor clears the way back
     Rules.AnchorViews.push_back(typeid(FirstPopupModel));
     navigator->Show(&first);
     navigator->Back();

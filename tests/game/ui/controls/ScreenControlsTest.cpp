@@ -45,7 +45,7 @@ struct ScreenControlsTest : testing::Test {
     float _scale = 1;
 };
 
-TEST_F(ScreenControlsTest, AStickTellsItsDirection) {
+TEST_F(ScreenControlsTest, AStickReportsItsDirection) {
     struct Case {
         const char* Fields;
         Vector2 Way, Sent;
@@ -78,8 +78,8 @@ TEST_F(ScreenControlsTest, AFloatingStickComesToTheFinger) {
     EXPECT_EQ(Sent(), Vector2{0}) << "hidden, it lets go";
 }
 
-// A scene hides the stick, and the thumb stays where it pushed it: afterwards the hero runs on.
-TEST_F(ScreenControlsTest, AStickThatComesBackIsPushedByTheThumbThatStayed) {
+// A cutscene hides the stick while the thumb keeps pushing it: afterwards the hero goes on running.
+TEST_F(ScreenControlsTest, AReturningStickIsPushedByTheWaitingThumb) {
     Joystick& stick = MakeStick("FloatingJoystick", "");
     Pointers::Press(1, {640, 360});
     Frame();
@@ -94,7 +94,7 @@ TEST_F(ScreenControlsTest, AStickThatComesBackIsPushedByTheThumbThatStayed) {
     EXPECT_EQ(Sent(), Vector2{0});
 }
 
-TEST_F(ScreenControlsTest, AButtonIsAsGoodAsAKey) {
+TEST_F(ScreenControlsTest, AButtonWorksLikeAKey) {
     auto& button = Make<StandaloneMouseClickButton>(
         R"(["box StandaloneMouseClickButton", {"w": 50, "h": 50, "view": {"InputActionId": "Attack"}}])");
     auto isPressed = [] {
@@ -128,9 +128,9 @@ TEST_F(ScreenControlsTest, ADragTurnsTheCamera) {
     EXPECT_EQ(InputControls::Read("screen/look/delta"), Vector2{0});
 }
 
-TEST_F(ScreenControlsTest, AnInchOfAFingersWayTurnsTheSameOnEveryScreen) {
+TEST_F(ScreenControlsTest, AnInchOfMovementTurnsTheSameOnEveryScreen) {
     auto& area = Make<RotationJoystick>(R"(["box RotationJoystick", {"stretch": 0}])");
-    const Vector2 unknown = area.OffsetOf({160, 160});  // a usual screen
+    const Vector2 unknown = area.OffsetOf({160, 160});  // on a normal screen
     for (const float density : {96.0f, 214.0f, 395.0f}) {
         Device::SetDotsPerInch(density);
         EXPECT_LT(Distance(area.OffsetOf({density, density}), unknown), 0.01f) << density;

@@ -98,7 +98,7 @@ TEST_F(WidgetsTest, TheSecondLineOfHealthFollowsLater) {
     Step(14);
     EXPECT_NEAR(impact.Value(), 0.3f, 0.001f);
     bar.SetHealthImpact(0.8f);
-    window.SetActive(false);  // at once where it was going
+    window.SetActive(false);  // jumps to its final value
     EXPECT_NEAR(health.Value(), 0.8f, 0.001f);
     EXPECT_NEAR(impact.Value(), 0.8f, 0.001f);
 }

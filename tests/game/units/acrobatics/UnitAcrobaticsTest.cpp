@@ -27,7 +27,7 @@ struct UnitAcrobaticsTest : WholeGameTest {
         player->Body()->SetForward(forward);
         Step(20);
     }
-    /// How high he gets until he is done.
+    /// How high he gets during the jump.
     float Jump() {
         EXPECT_TRUE(player->Acrobatics()->TryJump());
         float highest = 0;
@@ -51,7 +51,7 @@ TEST_F(UnitAcrobaticsTest, JumpsUpWhereNothingIsInTheWay) {
     EXPECT_FALSE(player->Acrobatics()->TryJump()) << "not from the air";
 }
 
-TEST_F(UnitAcrobaticsTest, VaultsOverWhatIsLow) {
+TEST_F(UnitAcrobaticsTest, VaultsOverLowObstacles) {
     Stand({-30, 0, -20.8f}, North);
     EXPECT_NEAR(Jump(), 0.9f, 0.15f);
     Step(20);
@@ -65,7 +65,7 @@ TEST_F(UnitAcrobaticsTest, PullsHimselfUpToALedge) {
     Step(20);
     EXPECT_NEAR(player->Body()->Position().y, 1.9f, 0.05f);
 
-    // Under a ceiling there is no room for him up there.
+    // Under a ceiling there isn't enough room for him up there.
     SceneObject& ceiling = *SceneObject::Create("Ceiling");
     ceiling.SetLayer(static_cast<int>(Layer::Environment));
     ceiling.GetTransform().SetPosition({-30, 3.2f, -14});
@@ -76,7 +76,7 @@ TEST_F(UnitAcrobaticsTest, PullsHimselfUpToALedge) {
     EXPECT_NEAR(player->Body()->Position().y, 0, 0.05f);
 }
 
-TEST_F(UnitAcrobaticsTest, OnlyJumpsBeforeAHouse) {
+TEST_F(UnitAcrobaticsTest, OnlyJumpsInFrontOfAHouse) {
     Stand({-12, 0, 12}, South);
     EXPECT_NEAR(Jump(), 1, 0.1f);
     Step(5);

@@ -26,13 +26,13 @@ struct AnimatorBehavioursTest : testing::Test {
     }
 };
 
-// An event at .5; each row: the times that the state reports, and how often it has fired after each.
+// An event at .5; each row lists the times reported by the state, and how often the event has fired after each.
 TEST_F(AnimatorBehavioursTest, AnEventFiresOncePerLoopAndCatchesUp) {
     struct Case {
         const char* Name;
         bool Loops;
         float Moment;
-        std::vector<std::pair<float, int>> Updates;  // the first one is the entry
+        std::vector<std::pair<float, int>> Updates;  // the first one enters the state
     };
     Animator& animator = Person();
     for (const Case& test : {Case{"once", false, 0.5f, {{0, 0}, {0.4f, 0}, {0.6f, 1}, {0.9f, 1}, {1.2f, 1}}},
@@ -53,7 +53,7 @@ TEST_F(AnimatorBehavioursTest, AnEventFiresOncePerLoopAndCatchesUp) {
     }
 }
 
-TEST_F(AnimatorBehavioursTest, ABlowTellsItsHitByName) {
+TEST_F(AnimatorBehavioursTest, ABlowReportsItsHitByName) {
     Animator& animator = Person();
     static std::string s_told;
     s_told.clear();

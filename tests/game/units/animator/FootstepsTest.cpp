@@ -20,7 +20,7 @@ SceneObject* MakeFloor(float x, const char* tag, int layer = static_cast<int>(La
     return floor;
 }
 
-TEST(FootstepsTest, SoundLikeWhatTheFootStandsOn) {
+TEST(FootstepsTest, MatchTheGround) {
     SceneObject* ground = MakeFloor(0, "Stone");
     ShapeModel model;
     model.Patches.push_back({.Look = Surface::Grass,

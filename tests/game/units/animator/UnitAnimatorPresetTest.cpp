@@ -24,7 +24,7 @@ TEST(UnitAnimatorPresetTest, FindsTheFirstPackOfThatName) {
     EXPECT_EQ(preset.GetValidIndex("Nothing", -3), -3);
     std::set<int> drawn;
     for (int i = 0; i < 60; ++i) drawn.insert(preset.GetValidIndex("Stun", -1));
-    EXPECT_EQ(drawn, (std::set<int>{0, 1}));  // the last one never stands in
+    EXPECT_EQ(drawn, (std::set<int>{0, 1}));  // the last one is never a substitute
 }
 
 TEST(UnitAnimatorPresetTest, KnowsEveryAnimationOfPeople) {
@@ -40,7 +40,7 @@ TEST(UnitAnimatorPresetTest, KnowsEveryAnimationOfPeople) {
     EXPECT_LT(preset.GetDurationAfterHit("Attack", 0), preset.GetDuration("Attack", 0) * 0.7f);
 }
 
-TEST(UnitAnimationsStyleTest, SpecialIdlesGoRound) {
+TEST(UnitAnimationsStyleTest, SpecialIdlesTakeTurns) {
     UnitAnimationsStyle style(3, std::vector<int>{5, 6, 7}, 0, UnitAnimationStyleType::Relax);
     int first = style.SpecialIdle();
     for (int i = 1; i < 7; ++i) EXPECT_EQ(style.SpecialIdle(), 5 + (first - 5 + i) % 3);

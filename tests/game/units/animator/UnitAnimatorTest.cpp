@@ -36,7 +36,7 @@ struct UnitAnimatorTest : testing::Test {
     Animator* animator = nullptr;
 };
 
-TEST_F(UnitAnimatorTest, TriggersTellTheirLengthAndPickTheirVariant) {
+TEST_F(UnitAnimatorTest, TriggersReturnTheirLengthAndPickTheirVariant) {
     float length = unitAnimator->SetTrigger("Attack", 2);
     Step(0.04f);
     EXPECT_TRUE(IsIn("Attack2"));
@@ -44,7 +44,7 @@ TEST_F(UnitAnimatorTest, TriggersTellTheirLengthAndPickTheirVariant) {
     unitAnimator->TakeHit(1);
     Step(0.04f);
     EXPECT_TRUE(IsIn("Hit1"));
-    EXPECT_EQ(unitAnimator->TakeHit(9), 0);  // the preset knows no such hit
+    EXPECT_EQ(unitAnimator->TakeHit(9), 0);  // the preset doesn't have this hit
     EXPECT_EQ(animator->GetInt(NameHash("HitId")), 9);
     EXPECT_GT(unitAnimator->TakeHit(), 0);
 }
@@ -108,7 +108,7 @@ TEST_F(UnitAnimatorTest, SitsInVehiclesAndActsWithTheWholeBodyOnlyOutside) {
     EXPECT_EQ(animator->GetFloat(UnitAnimatorUtility::VehicleType), 2);
 }
 
-TEST_F(UnitAnimatorTest, EveryAuthoredSkinIsWhole) {
+TEST_F(UnitAnimatorTest, EveryAuthoredSkinIsComplete) {
     for (const char* name : {"HeroSkin", "HeroineSkin", "ClerkSkin", "ShopperSkin", "StudentSkin", "PensionerSkin",
                              "BuilderSkin", "ThugSkin", "OfficerSkin"}) {
         SceneObject* skin = Templates::Make(name);
@@ -121,7 +121,7 @@ TEST_F(UnitAnimatorTest, EveryAuthoredSkinIsWhole) {
     }
 }
 
-TEST_F(UnitAnimatorTest, TheWeaponSlotLiesInTheRightHand) {
+TEST_F(UnitAnimatorTest, TheWeaponSlotIsInTheRightHand) {
     Transform* slot = unitAnimator->Equipment()->GetWeaponSlot("Pistol");
     ASSERT_NE(slot, nullptr);
     EXPECT_EQ(slot->Parent(), unitAnimator->GetBone(HumanBone::RightHand));

@@ -35,7 +35,7 @@ struct UnitEffectsTest : PoolTest {
     EffectPreset Preset;
 };
 
-TEST_F(UnitEffectsTest, AnEffectStandsWhereItsPresetSays) {
+TEST_F(UnitEffectsTest, AnEffectIsPlacedByItsPreset) {
     Transform* head = Skin->GetBone(HumanBone::Head);
     Preset.Offset = {0, 1, 0};
     EffectPoolableElement* loose = Skin->CreateAndPlayEffect(Preset);

@@ -32,7 +32,7 @@ TEST_F(FightTest, APartOfTheBodyIsHit) {
     EXPECT_TRUE(blast(10001, hero));
 }
 
-TEST_F(FightTest, FistsTellWhatTheyTouch) {
+TEST_F(FightTest, FistsReportWhatTheyTouch) {
     SceneObject& skin = hero->Animator()->SkinTransform()->Object();
     auto* fists = skin.Add<MeleeAttacksListener>();
     Step(2);
@@ -40,7 +40,7 @@ TEST_F(FightTest, FistsTellWhatTheyTouch) {
     fists->OnTriggerDamagable().Add({fists, [&touched](IDamagable* one) { touched.push_back(one); }});
     thug->Body()->Transform()->SetPosition(hero->Body()->Position() + hero->Body()->Forward() * 0.8f);
     auto strike = [this] {
-        hero->Animator()->SetTrigger("Attack", 0);  // its clip says nothing of fists
+        hero->Animator()->SetTrigger("Attack", 0);  // its clip has no events for fists
         Step(40);
     };
     strike();
@@ -58,7 +58,7 @@ TEST_F(FightTest, FistsTellWhatTheyTouch) {
     EXPECT_TRUE(touched.empty());
 }
 
-TEST(HitboxTest, TheSideItCameFrom) {
+TEST(HitboxTest, KnowsTheSideOfAHit) {
     struct Case {
         float Angle;
         HitSide Side;

@@ -35,7 +35,7 @@ namespace {
 using Known = UnitAttributesUtility;
 using Kinds = DamageAttributesUtility;
 
-TEST_F(FightTest, HitsAreHandledOneInAFrame) {
+TEST_F(FightTest, HitsAreHandledOnePerFrame) {
     for (float damage : {10.0f, 20.0f, 5.0f}) Hit(*thug, damage);
     std::vector<int> healths;
     for (int i = 0; i < 4; ++i) {
@@ -99,7 +99,7 @@ DamageObject* WithKnockDown(DamageObject* damage) {
     return damage;
 }
 
-TEST_F(FightTest, ADeathWaitsForTheKnockDownThatDealtIt) {
+TEST_F(FightTest, ADeathWaitsForTheKnockDownThatCausedIt) {
     Hit(*thug, WithKnockDown(Damage(500, hero, {Kinds::Melee})));
     Step(20);
     EXPECT_EQ(HealthOf(*thug), 0);
@@ -124,7 +124,7 @@ TEST_F(FightTest, NobodyStaysDyingWhenTheReactionIsInterrupted) {
     EXPECT_TRUE(Has(*thug, Known::Dead));
 }
 
-TEST_F(FightTest, AThrowGoesOverTheOneWhoThrows) {
+TEST_F(FightTest, AThrowGoesOverTheThrower) {
     for (const Vector2 over : {Vector2{0}, Vector2{4.4f, 6.2f}}) {
         IUnit* victim = Spawn("Thug", NpcRole::Enemy);
         const Vector3 feet = victim->Body()->Position();
@@ -138,7 +138,7 @@ TEST_F(FightTest, AThrowGoesOverTheOneWhoThrows) {
     }
 }
 
-TEST_F(FightTest, WhoIsKnockedOffARoofDies) {
+TEST_F(FightTest, APersonKnockedOffARoofDies) {
     SceneObject* roof = SceneObject::Create("Roof");
     roof->SetLayer(static_cast<int>(Layer::Environment));
     roof->Add<BoxCollider>()->SetSize({4, 1, 4});
@@ -199,7 +199,7 @@ TEST_F(FightTest, SendersAreMadeByName) {
     EXPECT_EQ(chain->Last()->Name(), "StoreLastTargetDamageSender");
 }
 
-TEST_F(FightTest, WhatHeDoesMakesABlowOfAnotherKind) {
+TEST_F(FightTest, TheAttackersStateChangesTheKindOfBlow) {
     UnitDamageSendersConfig config;
     ReadJson(R"({"AttributeConfigs": [{"DamageAttribute": "KnockDown", "Condition": {
         "$type": "UnitAttributesCondition",
@@ -216,7 +216,7 @@ TEST_F(FightTest, WhatHeDoesMakesABlowOfAnotherKind) {
     EXPECT_EQ(blow->data.Attributes, (std::vector{Kinds::Melee, Kinds::KnockDown})) << "once";
 }
 
-TEST(DamageTest, WhatReportsSayOfAHit) {
+TEST(DamageTest, ReportsDescribeAHit) {
     struct Case {
         std::vector<DamageAttribute> Attributes;
         std::string Reason, Source;
@@ -273,7 +273,7 @@ TEST(DamageTest, Modificators) {
     EXPECT_FALSE(hit.effects.showFX);
 }
 
-TEST_F(FightTest, WhatConditionsAskOfAUnit) {
+TEST_F(FightTest, ConditionsOfAUnit) {
     IsTeamCondition enemies, heroes;
     enemies.role = NpcRole::Enemy;
     heroes.isPlayer = true;

@@ -42,7 +42,7 @@ TEST(DamageObject, CopiesLeaveTheirTemplateAloneAndComeBackEmpty) {
     empty->Recycle();
 }
 
-TEST(DamageObject, OneThatIsRecycledTwiceGoesToOneReceiver) {
+TEST(DamageObject, AnObjectRecycledTwiceHasOneNewOwner) {
     DamageObject::Warmup(1);
     DamageObject* damage = DamageObject::Instantiate();
     damage->Recycle();

@@ -33,14 +33,14 @@ struct UnitFactoryTest : WholeGameTest {
     IUnitsDatabase* units = nullptr;
 };
 
-TEST_F(UnitFactoryTest, OneThatWasUsedAThousandTimesIsLikeNew) {
+TEST_F(UnitFactoryTest, AUnitReusedAThousandTimesIsLikeNew) {
     const std::string errors = Query::Ask("errors");
     BaseNpcBlueprint blueprint = Thug();
     blueprint
-        .OverrideAgentAiId(AgentBehaviourId("SparringPartner"))  // stands still until it is struck
+        .OverrideAgentAiId(AgentBehaviourId("SparringPartner"))  // doesn't move until it is hit
         .AddAction(std::make_shared<EnableNpcInitializeAction>(false))
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
-    while (Query::Game().Resolve<IUnitPool>()->TryRetrieve(false) != nullptr) {  // or others would take turns with it
+    while (Query::Game().Resolve<IUnitPool>()->TryRetrieve(false) != nullptr) {  // or others would be reused in turn
     }
     IUnit* first = nullptr;
     for (int i = 0; i < 1000; ++i) {

@@ -20,7 +20,7 @@ namespace {
 using Place = CustomizationItemType;
 
 struct UnitInventoryServiceTest : WholeGameTest {
-    struct Stand : IUnitInventory {  // in the shop
+    struct Stand : IUnitInventory {  // the dummy in the shop
         void EquipClothes(const UnitInventoryItemConfig& item) override { Worn += item.Id() + " "; }
         std::string Take() { return std::exchange(Worn, {}); }
         std::string Worn;
@@ -33,7 +33,7 @@ struct UnitInventoryServiceTest : WholeGameTest {
     static CustomizationInventorySetState& Saved() {
         return Query::Game().Resolve<IGameStateStorage>()->Get()->CustomizationInventorySet;
     }
-    /// What the hero himself shows.
+    /// The hero's visible clothes.
     static std::vector<const ShapeModel*> Looks() {
         auto& clothes = dynamic_cast<Component&>(*Query::Game().Resolve<IPlayerProvider>()->Player()->UnitInventory());
         std::vector<const ShapeModel*> looks;
@@ -48,7 +48,7 @@ struct UnitInventoryServiceTest : WholeGameTest {
     Stand stand;
 };
 
-TEST_F(UnitInventoryServiceTest, OnlyWhatIsEquippedIsRecorded) {
+TEST_F(UnitInventoryServiceTest, OnlyEquippedItemsAreSaved) {
     ASSERT_NE(Query::Game().Resolve<IPlayerProvider>()->Player()->UnitInventory(), nullptr);
     const std::string before = Recorded(Place::Torso);
     service->SelectItem(stand, CustomizationItemId("torso_leather"));
@@ -84,7 +84,7 @@ TEST_F(UnitInventoryServiceTest, UnderASuitHisOwnClothesWait) {
     EXPECT_EQ(Recorded(Place::Hair), "hair_curls");
 }
 
-TEST_F(UnitInventoryServiceTest, WhatIsFreeAndAvailableIsOwnedOnSight) {
+TEST_F(UnitInventoryServiceTest, FreeItemsAreOwnedAutomatically) {
     EXPECT_FALSE(obtaining->IsObtained(CustomizationItemId("neck_chain"))) << "it costs something";
     const CustomizationItemId free("hands_none");
     std::erase(Saved().ObtainedItemSet, free);
@@ -95,7 +95,7 @@ TEST_F(UnitInventoryServiceTest, WhatIsFreeAndAvailableIsOwnedOnSight) {
     EXPECT_EQ(shop->GetUnitInventoryViewInfosByType(Place::Torso).size(), 5u);
 }
 
-TEST(ItemTest, AnItemWithoutANameIsCalledByWhatItShows) {
+TEST(ItemTest, AnItemWithoutANameIsUnnamed) {
     EXPECT_EQ(Item().Id(), ItemId("Unnamed"));
     EXPECT_TRUE(ItemAttributeHelper::Equals({"damage", 1}, {"damage", 2}));
 }

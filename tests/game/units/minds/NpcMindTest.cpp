@@ -40,7 +40,7 @@ struct NpcMindTest : WholeGameTest {
     }
 };
 
-TEST_F(NpcMindTest, WhoeverIsTakenOutOfAFightHoldsNothingOfIt) {
+TEST_F(NpcMindTest, AnyoneRemovedFromAFightReleasesHisAttackSlot) {
     IUnit* hero = The<IUnitFactory>().Player();
     const auto gunmen = Bring("Gunman", 3);
     ASSERT_EQ(gunmen.size(), 3u);
@@ -58,11 +58,11 @@ TEST_F(NpcMindTest, WhoeverIsTakenOutOfAFightHoldsNothingOfIt) {
     EXPECT_FALSE(slots.TryReserveAttackSlot(hero));
 }
 
-TEST_F(NpcMindTest, APooledBodyBelongsWhereItIsPutDownNow) {
+TEST_F(NpcMindTest, AReusedBodyBelongsToItsNewPlace) {
     const auto first = Bring("Gunman", 1, 9);
     ASSERT_EQ(first.size(), 1u);
     auto second = first;
-    do {  // until its turn comes again
+    do {  // until it is reused
         The<IUnitFactory>().Return(second[0]->Unit());
         Step(1);
         second = Bring("Gunman", 1, 15);
@@ -72,14 +72,14 @@ TEST_F(NpcMindTest, APooledBodyBelongsWhereItIsPutDownNow) {
     EXPECT_LT(Distance(known.Get(WorldStateUtility::SpawnPosition).V3Value, second[0]->Unit()->Body()->Position()), 1);
 }
 
-TEST_F(NpcMindTest, AGunmanGoesRoundWhatHisEnemyLooksOver) {
+TEST_F(NpcMindTest, AGunmanGoesRoundCoverHisEnemySeesOver) {
     IUnit* hero = The<IUnitFactory>().Player();
     const auto gunmen = Bring("Gunman", 1, 9);
     ASSERT_EQ(gunmen.size(), 1u);
     const Vector3 feet = hero->Body()->Position();
     Vector3 way = gunmen[0]->Unit()->Body()->Position() - feet;
     way.y = 0;
-    constexpr float Height = 1.45f;  // m: it hides the chest, not the head
+    constexpr float Height = 1.45f;  // m: it hides the chest, but not the head
     SceneObject* wall = SceneObject::Create("Wall");
     wall->SetLayer(static_cast<int>(Layer::Environment));
     wall->GetTransform().SetPose(feet + 0.8f * Normalized(way) + Vector3{0, Height / 2, 0}, LookRotation(way));
@@ -89,7 +89,7 @@ TEST_F(NpcMindTest, AGunmanGoesRoundWhatHisEnemyLooksOver) {
     EXPECT_LT(hero->State()->Health().Value(), health);
 }
 
-TEST_F(NpcMindTest, WhoComesBackFromADefeatIsSparedUntilHeWalksOff) {
+TEST_F(NpcMindTest, ARevivedHeroIsSparedUntilHeWalksOff) {
     IUnit* hero = The<IUnitFactory>().Player();
     const auto isAttackedBy = [](const NpcController* thug) {
         Step(60);
@@ -104,9 +104,9 @@ TEST_F(NpcMindTest, WhoComesBackFromADefeatIsSparedUntilHeWalksOff) {
     EXPECT_TRUE(isAttackedBy(before[0]));
 }
 
-TEST_F(NpcMindTest, ACitizenRunsFromABlowToHisNeighbour) {
+TEST_F(NpcMindTest, ACitizenRunsWhenHisNeighbourIsHit) {
     SendGangstersAway();
-    const auto citizens = Bring("Student", 2, 4);  // near enough to notice it
+    const auto citizens = Bring("Student", 2, 4);  // close enough to notice it
     ASSERT_EQ(citizens.size(), 2u);
     IUnit* victim = citizens[0]->Unit();
     UnitAgent& witness = *citizens[1]->GetAgent();
@@ -119,7 +119,7 @@ TEST_F(NpcMindTest, ACitizenRunsFromABlowToHisNeighbour) {
     EXPECT_EQ(witness.CurrentGoal()->Name(), "LeaveCrimeScene");
 }
 
-TEST_F(NpcMindTest, ACitizenRunsFromAnArmedGangsterAlsoWhereCrimesDontCount) {
+TEST_F(NpcMindTest, ACitizenRunsFromAnArmedGangsterEvenWhereCrimesDontCount) {
     auto& crimes = The<ICrimeRepositoryService>();
     crimes.BlockCrimeRegistration("Mission");
     SendGangstersAway();

@@ -84,7 +84,7 @@ struct HeroSquadServiceTest : MetagameTest {
     Owned<HeroSquadService> Squad;
 };
 
-TEST_F(HeroSquadServiceTest, ThereAlwaysIsSomebodyToPlay) {
+TEST_F(HeroSquadServiceTest, ThereIsAlwaysAHeroToPlay) {
     HeroSquadService& squad = Begin({});
     EXPECT_EQ(Members(), "ann* ");
     EXPECT_EQ(squad.TryRemoveMember(Ann), UpdateSquadResponse::SquadCantBeEmpty);
@@ -97,7 +97,7 @@ TEST_F(HeroSquadServiceTest, ThereAlwaysIsSomebodyToPlay) {
     EXPECT_EQ(squad.PreviousCharacterId(), Ann);
 }
 
-TEST_F(HeroSquadServiceTest, ASavedSquadIsPutInOrder) {
+TEST_F(HeroSquadServiceTest, ASavedSquadIsReducedToItsSize) {
     Get<ICharacterService>().Select(Cat);
     Begin({Ann, Bob, Cat});
     EXPECT_EQ(Members(), "bob cat* ");
@@ -125,8 +125,8 @@ TEST_F(HeroSquadServiceTest, TheFallenStayBehind) {
     EXPECT_EQ(Player.Unit->State()->Health().Value(), 100);
 }
 
-// ann is hurt > returned to the pool > whole again there, while bob is played
-TEST_F(HeroSquadServiceTest, WhoWentToThePoolHasNoSayAnyMore) {
+// ann is hurt > returned to the pool > healed there, while bob is played
+TEST_F(HeroSquadServiceTest, APooledHeroNoLongerAffectsTheSquad) {
     HeroSquadService& squad = Begin({Ann, Bob});
     UnitEvents units;
     auto mediator = MakeOwned<HeroSquadMediator>(&squad, &units, &units);

@@ -18,7 +18,7 @@
 namespace game {
 namespace {
 
-/// Everybody whom the factory works with; the log tells what it asked of them.
+/// Stands in for everything the factory works with; the log lists its calls.
 struct Town final : Lifetime,
                     IUnitFactory,
                     IUnitsDatabase,
@@ -119,8 +119,8 @@ TEST_F(PlayerFactoryTest, ThereIsOnePlayer) {
     EXPECT_EQ(Others.Take(), "no target return ");
 }
 
-//   \o   falls over while he is changed   ->   o   the next one stands upright, looks the same way and flies on
-TEST_F(PlayerFactoryTest, TheNextHeroGoesOnWhereTheLastOneWas) {
+//   \o   falls over while switching   ->   o   the next one is upright, faces the same way and flies on
+TEST_F(PlayerFactoryTest, TheNextHeroContinuesWhereTheLastOneWas) {
     Factory.SpawnPlayer(&Others);
     Others.Take();
     Body().Transform()->SetRotation(FromEuler({40, 90, 0}));

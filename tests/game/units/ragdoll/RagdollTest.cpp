@@ -21,7 +21,7 @@ struct RagdollTest : testing::Test {
         floor->Add<BoxCollider>()->SetSize({50, 1, 50});
         floor->SetActive(true);
         SceneObject* skin = SceneObject::Create("skin", nullptr, false);
-        ragdoll = skin->Add<Ragdoll>();  // before the animator: the order must not matter
+        ragdoll = skin->Add<Ragdoll>();  // before the animator, as the order mustn't matter
         animator = skin->Add<Animator>();
         animator->ControllerName = "person";
         skin->SetActive(true);
@@ -37,7 +37,7 @@ struct RagdollTest : testing::Test {
 };
 
 //  o        o_
-// /|\  ->  /\  ->  __o/_  ->  stands again
+// /|\  ->  /\  ->  __o/_  ->  gets up again
 TEST_F(RagdollTest, FallsIsThrownAndGoesBackToTheAnimation) {
     ASSERT_EQ(ragdoll->BodyParts().size(), 11u);
     EXPECT_TRUE(ragdoll->ParentRigb()->IsKinematic());
@@ -52,7 +52,7 @@ TEST_F(RagdollTest, FallsIsThrownAndGoesBackToTheAnimation) {
     EXPECT_EQ(ragdoll->RootTransform()->Parent(), nullptr);
     ragdoll->TakeImpact(Vector3(0, 0, 12));
     EXPECT_GT(ragdoll->ParentRigb()->Velocity().z, 0.5f);
-    ragdoll->TryEnableKinematic();  // leaves an active one alone
+    ragdoll->TryEnableKinematic();  // doesn't affect an active one
     EXPECT_FALSE(ragdoll->ParentRigb()->IsKinematic());
     Step(3);
     EXPECT_TRUE(ragdoll->IsStabilized());

@@ -16,14 +16,14 @@ std::string Text(const std::string& file) {
     std::ifstream input("content/" + file);
     return {std::istreambuf_iterator<char>(input), {}};
 }
-/// What follows on this text until the line's end; "": nothing.
+/// The rest of the line after this text; "": nothing.
 std::string After(const std::string& text, const std::string& before, std::size_t from = 0) {
     const std::size_t at = from == std::string::npos ? from : text.find(before, from);
     if (at == std::string::npos) return "";
     const std::size_t begin = at + before.size();
     return text.substr(begin, text.find('\n', begin) - begin);
 }
-/// The sound's key, from the clip that the person's animator plays for a shot.
+/// The key of the sound in the clip that a person's animator plays for a shot.
 std::string SoundOfShot(const TestWeapon& weapon) {
     const std::string controller = Text("animation/person.controller"), clips = Text("animation/people.clips");
     const std::string index = std::to_string(weapon.shootAnimation.parameterValue);
@@ -31,13 +31,13 @@ std::string SoundOfShot(const TestWeapon& weapon) {
     return clip.empty() ? "" : After(clips, "\ncall PlaySFX 0 ", clips.find("\nclip " + clip + " "));
 }
 
-// What content/README.md asks of a new weapon.
+// Everything content/README.md requires for a new weapon.
 TEST(WeaponContent, IsCompleteForEachWeapon) {
     const std::set<std::string> onlyLentByMissions{"DiscoLauncher"};
     struct Need {
         const char* What;
         const char* File;
-        const char* Before;  // of the weapon's id
+        const char* Before;  // text before the weapon's id
         bool IsForSale;
     };
     const Need needs[] = {

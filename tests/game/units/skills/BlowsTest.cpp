@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-/// The hero looks along z. A thug and a student stand within his reach, side by side.
+/// The hero looks along z. A thug and a student are side by side within his reach.
 struct BlowsTest : FightTest {
     void SetUp() override {
         FightTest::SetUp();
@@ -34,13 +34,13 @@ struct BlowsTest : FightTest {
     IUnit* student = nullptr;
 };
 
-TEST_F(BlowsTest, MeetEnemiesAndNotWhoStandsBesideThem) {
+TEST_F(BlowsTest, HitEnemiesButNotPeopleBesideThem) {
     Strike();
     EXPECT_TRUE(IsHurt(*thug));
     EXPECT_FALSE(IsHurt(*student));
 }
 
-TEST_F(BlowsTest, MeetPassersByWhenNobodyElseIsMeant) {
+TEST_F(BlowsTest, HitPassersByIfThereIsNoOtherTarget) {
     Place(*thug, 1, -6);
     Step(10);
     Strike();

@@ -12,7 +12,7 @@ namespace {
 
 struct DetourTest : testing::Test {
     ~DetourTest() override { FrameLoop::Reset(); }
-    /// Seconds until he has reached what lies behind a wall of that width, in whose middle he stands; 20 if never.
+    /// Seconds until he reaches a place behind a wall of this width, starting at its middle; 20 if never.
     static float TimeRound(float width) {
         constexpr float Speed = 5, Frame = 0.02f, Longest = 20;  // m/s, s, s
         const Vector3 goal{0, 0, 1};
@@ -30,7 +30,7 @@ struct DetourTest : testing::Test {
     }
 };
 
-TEST_F(DetourTest, WhoeverIsStoppedByATableRunsRoundIt) {
+TEST_F(DetourTest, AnyoneStoppedByATableRunsRoundIt) {
     EXPECT_LT(TimeRound(0), 0.5f);
     EXPECT_LT(TimeRound(1.5f), 3);
     EXPECT_LT(TimeRound(6), 8);

@@ -34,9 +34,9 @@ TEST_F(UnitStateTest, FlagsFollowAttributes) {
 }
 
 // stage: #########----
-// film : ---#####-----
-// blow : -----#x------  its end doesn't give him back what others have taken
-TEST_F(UnitStateTest, WhoeverTakesTheKeysGivesBackOnlyHisOwn) {
+// scene: ---#####-----
+// blow : -----#x------  its end doesn't return controls taken by others
+TEST_F(UnitStateTest, EachOwnerOfTheControlsReturnsOnlyHisOwn) {
     IUnitState& state = *unit->State();
     Subscription stage, film;
     UnitUtils::SetActiveInput(unit, false, stage);
@@ -74,8 +74,8 @@ TEST_F(UnitStateTest, HealthKeepsItsLimits) {
     EXPECT_EQ(health.CurrentHp(), 66);
 }
 
-// spent        : ##########--- gone, slowly back ---#### usable again
-TEST(UnitEnergyTest, WhatIsExhaustedHasToRestFirst) {
+// spent        : ##########--- empty, slowly refills ---#### usable again
+TEST(UnitEnergyTest, ExhaustedEnergyMustRefillFirst) {
     UnitEnergyConfig config{.energyInactivityRange = {0.1f, 0.4f},
                             .restoreEnergyBaseSpeed = 0.5f,
                             .restoreEnergyInactiveSpeed = 0.2f,
@@ -87,12 +87,12 @@ TEST(UnitEnergyTest, WhatIsExhaustedHasToRestFirst) {
     energy->Update(true, 1);
     EXPECT_FALSE(energy->IsAvailable().Value());
     EXPECT_FLOAT_EQ(energy->Energy().Value(), 0.2f);
-    energy->Update(true, 1);  // wanting does not spend now
+    energy->Update(true, 1);  // trying to use energy has no effect now
     EXPECT_FLOAT_EQ(energy->Energy().Value(), 0.4f);
     energy->Update(false, 1);
     EXPECT_TRUE(energy->IsAvailable().Value());
     energy->Update(true, 0.55f);
-    energy->Update(false, 0.1f);  // left low
+    energy->Update(false, 0.1f);  // stays low
     EXPECT_FALSE(energy->IsAvailable().Value());
     energy->Reset();
     EXPECT_EQ(energy->Energy().Value(), 1);

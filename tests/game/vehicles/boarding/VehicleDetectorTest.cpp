@@ -106,7 +106,7 @@ TEST_F(VehicleDetectorTest, PaidOnesAreOffered) {
     EXPECT_FALSE(last.HasAnyVehicleAround);
 }
 
-TEST_F(VehicleDetectorTest, WhatIsMadeAvailableIsFree) {
+TEST_F(VehicleDetectorTest, ACarMadeAvailableIsFree) {
     TestVehicle& paid = Place(2, false);
     Query::Game().Resolve<IVehicleAvailableService>()->AddAvailableCar(&paid);
     Step(1);

@@ -15,7 +15,7 @@ namespace {
 struct PartBodiesTest : testing::Test {
     void TearDown() override { FrameLoop::Reset(); }
 
-    /// A door whose spring pulls it open.
+    /// A door that its spring pulls open.
     static Transform& HangDoor() {
         SceneObject* car = SceneObject::Create("Car");
         auto* body = car->Add<RigidBody>();
@@ -38,8 +38,8 @@ struct PartBodiesTest : testing::Test {
     }
 };
 
-//  |   /   /_    as far after a third of a second, however many frames that was
-TEST_F(PartBodiesTest, DoorsSwingAsFastAtAnyFrameRate) {
+//  |   /   /_    open equally far after a third of a second, at any frame rate
+TEST_F(PartBodiesTest, DoorsSwingEquallyFastAtAnyFrameRate) {
     Transform& usual = HangDoor();
     Run(20, 60);
     const float angle = Opened(usual);

@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-// Else the hero's car would blow up half a second after the first flames.
+// Otherwise the hero's car would blow up half a second after the first flames.
 TEST_F(FightTest, OnlyTheHerosBulletsBlowUpACarThatBurns) {
     const auto shoot = [](IUnit* gunman) {
         SceneObject* car = Templates::Make("SaloonCar", nullptr, false);

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-// A scene of cars alone: a player with his keys and his camera.
+// A scene with nothing but cars: a player with his keys and his camera.
 struct VehiclePlayerTest : CarTest {
     void TearDown() override {
         InputControls::ReleaseAll();
@@ -72,7 +72,7 @@ TEST_F(VehiclePlayerTest, DrivesWithKeysUntilHeLeaves) {
     EXPECT_FALSE(Input->Object().IsActive());
 }
 
-TEST_F(VehiclePlayerTest, TheCameraStaysBeforeWalls) {
+TEST_F(VehiclePlayerTest, TheCameraStaysInFrontOfWalls) {
     Begin(true);
     Wait(1);
     EXPECT_GT(Behind(), -3.6f);
@@ -123,13 +123,13 @@ TEST_F(VehiclePlayerTest, AWheelOnTheScreenSteersWhileItIsHeld) {
     EXPECT_FLOAT_EQ(wheel->HorizontalControl(), 0);
 }
 
-TEST_F(VehiclePlayerTest, TheNextWayToDriveIsRememberedAndTheLastLeadsToTheFirst) {
+TEST_F(VehiclePlayerTest, TheChosenControlsAreRememberedAndWrapAround) {
     SceneObject* object = SceneObject::Create("Controls", nullptr, false);
     auto* panel = object->Add<MobileUI>();
     for (const char* name : {"Buttons", "Tilt"}) {
         panel->AllControls.emplace_back(SceneObject::Create(name, &object->GetTransform())->Add<ButtonControls>());
     }
-    panel->SelectControl(7);  // of a longer list
+    panel->SelectControl(7);  // from a longer list
     for (const int expected : {1, 0}) {
         panel->OnSelectNextControl();
         EXPECT_EQ(Preferences::GetInt("MobileControlsIndex"), expected);

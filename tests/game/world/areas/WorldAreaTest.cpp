@@ -18,7 +18,7 @@ SceneObject* Make(const std::string& text) {
     return made;
 }
 
-TEST(WorldAreaTest, TellsWhoseAreaAPlaceIsIn) {
+TEST(WorldAreaTest, FindsTheAreaOfAPlace) {
     //  0    Docks   10
     //  [----[=======]--------]
     //       5     Walkable   20
@@ -31,7 +31,7 @@ TEST(WorldAreaTest, TellsWhoseAreaAPlaceIsIn) {
     area("Walkable", 13, 14);
     WorldAreaStorage storage;
     const WorldAreaId walkable("Walkable");
-    EXPECT_EQ(storage.TryGetArea({10, 5, 0})->Id(), WorldAreaId("Docks"));  // its sides belong to it
+    EXPECT_EQ(storage.TryGetArea({10, 5, 0})->Id(), WorldAreaId("Docks"));  // its edges belong to it
     EXPECT_TRUE(storage.IsInsideArea({10, 0, 0}, walkable));
     EXPECT_FALSE(storage.IsInsideArea({5, 0, 0}, walkable));
     EXPECT_EQ(storage.TryGetArea({5, 6, 0}), nullptr);
@@ -61,7 +61,7 @@ TEST(PlayerRespawnPositionStorageTest, GivesTheClosestPlace) {
     EXPECT_EQ(position, Vector3{0});
     const Quaternion turned{0, 0, 1, 0};
     storage.AddRespawn({5, 0, 0}, turned);
-    storage.AddRespawn({5, 0, 0}, {1, 0, 0, 0});  // known
+    storage.AddRespawn({5, 0, 0}, {1, 0, 0, 0});  // already known
     storage.AddRespawn({-4, 0, 0}, {1, 0, 0, 0});
     EXPECT_TRUE(storage.TryGetClosest({1, 0, 0}, position, rotation));
     EXPECT_EQ(position, Vector3(5, 0, 0));

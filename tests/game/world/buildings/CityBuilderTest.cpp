@@ -13,7 +13,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// The program stands beside the tests.
+/// The tool is in the same folder as the tests.
 std::string BuildCity(const std::string& description) {
     const fs::path folder = fs::temp_directory_path() / ("city_" + std::to_string(getpid()));
     fs::create_directories(folder);
@@ -29,7 +29,7 @@ std::string BuildCity(const std::string& description) {
     return answer;
 }
 
-TEST(CityBuilder, RefusesWhatNobodyCanLiveIn) {
+TEST(CityBuilder, RejectsUninhabitableCities) {
     const std::string city = engine::Content::Read("city/City.json");
     struct {
         const char* Change;

@@ -15,7 +15,7 @@ using namespace game;
 
 struct RacetrackTest : testing::Test {
     void TearDown() override { FrameLoop::Reset(); }
-    /// How far below that place something is; -1: nothing.
+    /// Distance to the next thing in this direction; -1: nothing.
     static float Below(Vector3 place, Vector3 direction = {0, -1, 0}) {
         RayHit hit;
         return Physics::Raycast(place, direction, 50, MaskOf(Layer::Environment), {&hit, 1}) > 0 ? hit.Distance : -1;
@@ -24,9 +24,9 @@ struct RacetrackTest : testing::Test {
 
 //        z
 //   40   +--.
-//        |   \      a quarter of a turn, uphill, 10 m wide
+//        |   \      a quarter turn, uphill, 10 m wide
 //    0   |    x 40
-TEST_F(RacetrackTest, CarriesWhatIsOnItAndKeepsItThere) {
+TEST_F(RacetrackTest, CarriesCarsAndKeepsThemOnIt) {
     SceneObject* track = Templates::Make("Racetrack", nullptr, false);
     track->Get<Racetrack>()->Plan = {
         .Line = {{0, 5, 0}, {0, 6, 20}, {6, 7, 34}, {20, 8, 40}, {40, 9, 40}}, .Width = 10, .WallHeight = 1};

@@ -49,7 +49,7 @@ TEST_F(CustomLodGridTest, KnowsItsCells) {
     EXPECT_THROW(Grid->Unregister(&lost), InvalidOperationError);
 }
 
-TEST_F(CustomLodGridTest, TellsOnlyWhenTheLevelChanges) {
+TEST_F(CustomLodGridTest, ReportsOnlyChangesOfLevel) {
     Make();
     LookFrom(50, 50);
     Thing near({10, 0, 90}), far({430, 0, 50});

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-// Where a line lies in a cell of 10 by 10 that begins at 0, 0, as shares of the line.
+// The part of a line inside a cell of 10 by 10 starting at 0, 0, as shares of the line.
 TEST(SceneGrid, ClipsLinesToCells) {
     const engine::Rect cell{{0, 0}, {10, 10}};
     struct {
@@ -78,13 +78,13 @@ TEST_F(SceneGridServiceTest, KeepsACircleAroundThePlayerActive) {
     EXPECT_EQ(_listener.Counts, (std::array<std::size_t, 3>{49, 9, 20}));
     EXPECT_EQ(_grid.GetCell(46, 50)->State(), GridCellState::Disabled);
 
-    _walker.At = {-500, 0, 0};  // where there is no grid
+    _walker.At = {-500, 0, 0};  // outside the grid
     _service.Tick();
     EXPECT_EQ(_listener.Counts, (std::array<std::size_t, 3>{0, 0, 0}));
     EXPECT_EQ(_grid.GetCell(51, 50)->State(), GridCellState::Disabled);
 }
 
-TEST_F(SceneGridServiceTest, ANewGridIsActiveAtOnceWhereThePlayerStands) {
+TEST_F(SceneGridServiceTest, ANewGridIsActiveAtOnceAroundThePlayer) {
     _walker.At = {1010, 0, 1010};
     _service.Tick();
     SceneGrid other({0, 0}, 100, 100, 20, 100);

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The highest quality level, whose settings a test may fill in.
+/// The highest quality level, with settings that a test can change.
 struct TestPerformance final : IPerformanceService {
     void Initialize() override {}
     Event<const PerformanceSettingsData&>& OnSettingsUpdated() override { return Updated; }

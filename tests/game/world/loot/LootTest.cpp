@@ -40,7 +40,7 @@ namespace loot_test {
 
 using namespace game;
 
-/// All around the pickups, with as little behind it as they need.
+/// Minimal versions of everything the pickups need.
 struct City final
     : Implements<IContentService, ICashViewService, IGameEventTrackSystem, ITimeService, IConditionFactory> {
     void ApplyContent(Game&, const std::vector<std::shared_ptr<IContent>>&, const ResourceTransactionData&) override {}
@@ -122,7 +122,7 @@ TEST_F(LootTest, TheHeroPicksUpWhatHeTouchesOnce) {
     EXPECT_FALSE(loot->Object().IsActive());
 }
 
-TEST_F(LootTest, WhatCostsSomethingIsOfferedWhileOneStandsThere) {
+TEST_F(LootTest, PaidLootIsOfferedWhileTheHeroIsThere) {
     struct Crate : CollectableLoot, IInteractableOffer {
         std::shared_ptr<const IPrice> Price() const override { throw 0; }
         std::shared_ptr<IContent> Content() const override { return Reward(); }
@@ -143,7 +143,7 @@ TEST_F(LootTest, WhatCostsSomethingIsOfferedWhileOneStandsThere) {
     EXPECT_EQ(TheCity.Grants, 0);
 }
 
-TEST_F(LootTest, APlaceBringsLootAgainAndRemembersWhen) {
+TEST_F(LootTest, APlaceRespawnsLootAndRemembersWhen) {
     WorldLootSpawnConfigs places;
     places.Points.Points = {{false, "Quay", {3, 0, 0}, {}}, {false, "Park", {9, 0, 0}, {}}};
     for (const char* name : {"Quay", "Park"}) {
@@ -176,18 +176,18 @@ TEST_F(LootTest, APlaceBringsLootAgainAndRemembersWhen) {
     EXPECT_EQ(times(service), "1060 1000 ");
     Hero({9, 0, 0});
     Frames(2, 0.02f);
-    Signals.Fire(SceneLoadedSignal{"City"});  // while it still flies to him
+    Signals.Fire(SceneLoadedSignal{"City"});  // while it is still flying to him
     EXPECT_EQ(times(service), "1060 1060 ");
     Saved.Restart();
-    places.SpawnConfigs[1].RefreshTime = 30;  // changed: begins anew
+    places.SpawnConfigs[1].RefreshTime = 30;  // changed: restarts
     TheCity.Playtime = 1010;
     PersistentWorldLootSpawnService nextRun(&Saved, &configuration, &TheCity);
     EXPECT_EQ(times(nextRun), "1060 1010 ");
 }
 
-TEST_F(LootTest, TheDeadDropWhatTheyMay) {
+TEST_F(LootTest, TheDeadDropAllowedItems) {
     UnitDropConfig drops;
-    drops.maxDropItemsAmount = 3;  // all
+    drops.maxDropItemsAmount = 3;  // all of them
     const auto* authored = Assets::Load<UnitDropConfig>("UnitDropConfig");
     drops.baseDrop = authored->baseDrop;
     drops.ignoreDropAttributeSet = {UnitAttributesUtility::Challenge};
@@ -218,7 +218,7 @@ TEST(CityLootTest, EveryPlaceCanBeWalkedTo) {
     const Vector3 from = start->Points.Find(MissionPointId("CityStart"))->position;
     WorldLootSpawnConfiguration configuration(Assets::Load<WorldLootSpawnConfigsSet>("WorldLootSpawnConfigsSet"));
     EXPECT_FALSE(configuration.SpawnConfigs().empty());
-    constexpr float HighestRoof = 30;  // m; what lies above is in the rooms of challenges
+    constexpr float HighestRoof = 30;  // m; anything higher is in the rooms of challenges
     for (const WorldLootSpawnConfig* config : configuration.SpawnConfigs()) {
         const MissionPointConfig* point = configuration.FindPosition(config->SpawnPointId);
         ASSERT_NE(point, nullptr) << config->SpawnPointId.Text();

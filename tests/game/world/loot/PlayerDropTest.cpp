@@ -20,7 +20,7 @@ struct PlayerDropTest : WholeGameTest {
     }
 };
 
-TEST_F(PlayerDropTest, ABlowCostsCashInTheStreetAlone) {
+TEST_F(PlayerDropTest, ABlowCostsCashOnlyInTheStreet) {
     Inventory purse = Purse();
     Query::Game().Resolve<IResourceModel>()->AddResource(purse, Cash(250));
     auto* activities = Query::Game().Resolve<IGlobalActivitiesStorage>();

@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-/// Answers at once, and counts.
+/// Answers at once, and counts the searches.
 struct Searches final : INavigationPathFactory {
     explicit Searches(INavigationWaypointStorage& storage) : Storage(storage) {}
     Task<std::vector<NavigationWaypointNode>> CalculatePathAsync(NavigationWaypointNode startNode,
@@ -33,7 +33,7 @@ struct Searches final : INavigationPathFactory {
     bool AreTooMany = false;
 };
 
-//  0 ---10--- 1 ---10--- 2 ---10--- 3        4 ---10--- 5: no way there
+//  0 ---10--- 1 ---10--- 2 ---10--- 3        4 ---10--- 5: unreachable
 struct NavigationPathBuilderTest : testing::Test {
     NavigationPathBuilderTest() {
         for (float x : {0.0f, 10.0f, 20.0f, 30.0f, 60.0f, 70.0f}) City.Add({x, 0});
@@ -41,7 +41,7 @@ struct NavigationPathBuilderTest : testing::Test {
         Storage.SetNavigationWaypoints(City.Waypoints);
     }
     ~NavigationPathBuilderTest() override { FrameLoop::Reset(); }
-    /// The waypoints between both, "-" while there is no answer.
+    /// The waypoints between the two, "-" while there is no answer.
     static std::string Way(NavigationPathBuilder& builder, float from, float to) {
         builder.UpdatePath({from, 1}, {to, -1});
         FrameLoop::Step(0.02f);
@@ -63,10 +63,10 @@ TEST_F(NavigationPathBuilderTest, BeginsAndEndsAtTheSameEndsOfItsLinks) {
     EXPECT_EQ(Way(*FromFirst, 4, 26), "012");
     EXPECT_EQ(Way(*FromSecond, 4, 26), "123");
     EXPECT_LT(Distance(FromFirst->TryGetPath()->Start.ClosestPointOnLine, Vector2(4, 0)), 1e-4f);
-    EXPECT_EQ(Way(*FromFirst, 4, 65), "");  // a way is known to be none
+    EXPECT_EQ(Way(*FromFirst, 4, 65), "");  // it is known that there is no path
 }
 
-TEST_F(NavigationPathBuilderTest, KeepsItsWayWhileOneWalksAlongIt) {
+TEST_F(NavigationPathBuilderTest, KeepsItsPathWhileTheHeroFollowsIt) {
     EXPECT_EQ(Way(*FromFirst, 4, 26), "012");
     EXPECT_EQ(Way(*FromFirst, 8, 26), "012");
     EXPECT_EQ(Way(*FromFirst, 12, 26), "12");
@@ -84,14 +84,14 @@ TEST_F(NavigationPathBuilderTest, TriesAgainWhenThereWereTooManySearches) {
     EXPECT_EQ(Way(*FromFirst, 4, 12), "01");
 }
 
-TEST_F(NavigationPathBuilderTest, ForgetsTheWaysOfASceneThatIsGone) {
+TEST_F(NavigationPathBuilderTest, ForgetsThePathsOfAnUnloadedScene) {
     EXPECT_EQ(Way(*FromFirst, 4, 26), "012");
     for (NavigationWaypoint* waypoint : City.Waypoints) waypoint->Object().DestroyNow();
     EXPECT_EQ(Way(*FromFirst, 900, 26), "-");
 }
 
 //  .--o--.
-//  |      )    from x to o: 60 m by the long street on the left, 72 m by the many short ones on the right
+//  |      )    from x to o: 60 m along the long street on the left, 72 m along the many short ones on the right
 //  |      )
 //  '--x--'
 struct Ways : testing::Test, INavigationController {

@@ -7,7 +7,7 @@ namespace {
 
 //  0 - 1 - 2      5: alone
 //  |       |
-//  3 - - - 4      4 names 2, but 2 does not name 4
+//  3 - - - 4      4 links to 2, but 2 doesn't link to 4
 NavigationWaypointGraph Streets() {
     return {{{{0, 0}, 0}, {{10, 0}, 1}, {{20, 0}, 2}, {{0, -10}, 3}, {{20, -10}, 4}, {{50, 50}, 5}},
             {{0, 2}, {2, 2}, {4, 1}, {5, 2}, {7, 2}, {9, 0}},
@@ -16,15 +16,15 @@ NavigationWaypointGraph Streets() {
 
 TEST(NavigationPath, FollowsLinksAgainstTheirDirection) {
     const NavigationWaypointGraph streets = Streets();
-    NavigationPathFindingJob job;  // the same one for all: a search leaves nothing behind
+    NavigationPathFindingJob job;  // shared by all: a search leaves no traces
     struct {
         std::size_t From, To;
         std::vector<int> Way;
     } cases[] = {
         {0, 0, {0}},
         {0, 2, {0, 1, 2}},
-        {2, 4, {2, 4}},           // each is named by the one after it
-        {4, 2, {4, 3, 0, 1, 2}},  // not the other way round
+        {2, 4, {2, 4}},           // each is linked from the next one
+        {4, 2, {4, 3, 0, 1, 2}},  // but not in the other direction
         {0, 5, {}},
     };
     for (const auto& c : cases) {

@@ -40,7 +40,7 @@ struct MapLines : testing::Test {
     std::vector<NavigationWaypoint*> Waypoints;
 };
 
-TEST_F(MapLines, NeverDoubleBackWhereTheWayBeginsOrEnds) {
+TEST_F(MapLines, NeverDoubleBackAtTheEndsOfAPath) {
     struct Case {
         const char* Name;
         NavigationPath Way;

@@ -95,7 +95,7 @@ TEST_F(TornadoStormWeatherTest, TornadosStayAroundThePlayerUntilItsTimeIsOver) {
     EXPECT_TRUE(Factory.All[0]->IsTuned);
     EXPECT_NEAR(Factory.All[0]->At.x * Factory.All[0]->At.x + Factory.All[0]->At.z * Factory.All[0]->At.z, 1600, 1);
 
-    Factory.All[0]->Destroyed(Factory.All[0].get());  // somebody else's doing
+    Factory.All[0]->Destroyed(Factory.All[0].get());  // destroyed by something else
     Player->Body()->Transform()->SetPosition({500, 0, 0});
     Step(1.5f);
     int near = 0;

@@ -36,7 +36,7 @@ struct Seasons final : Lifetime, IWeatherResolver {
     int Asked = 0, Played = 0;
 };
 
-TEST(WeatherSystemTest, OneThatFailsIsLoggedAndTheNextComes) {
+TEST(WeatherSystemTest, AFailureIsLoggedAndTheNextWeatherComes) {
     Seasons seasons;
     ContainerBuilder container;
     LifetimeScopeBuilder builder(container);

@@ -49,7 +49,7 @@ struct WorldTest : testing::Test {
     Transform* Anchor = nullptr;
 };
 
-//  | near | next |      | far |     levels by the distance to the middle: 0 up to 60 m, 1 up to 120 m, 2 beyond
+//  | near | next |      | far |     levels by distance to the middle: 0 up to 60 m, 1 up to 120 m, 2 beyond
 TEST_F(WorldTest, DetailFollowsThePlayer) {
     WorldChunk& near = Add({0, 0, 0});
     WorldChunk& far = Add({4, 0, 0});
@@ -63,7 +63,7 @@ TEST_F(WorldTest, DetailFollowsThePlayer) {
     EXPECT_EQ(TheWorld->TryGetChunk({50, 25, 25}), &near) << "its faces belong to it";
     EXPECT_EQ(TheWorld->TryGetChunk({60, 25, 25}), nullptr);
 
-    // One level less has time, and comes even when the player is back before.
+    // A lower level may take its time, and is still applied if the player comes back in between.
     MoveTo(110, 1);
     EXPECT_EQ(near.MissionStandLOD(), 1);
     EXPECT_EQ(near.PropsLOD(), 0);
@@ -81,7 +81,7 @@ TEST_F(WorldTest, DetailFollowsThePlayer) {
     EXPECT_EQ(far.MissionStandLOD(), 0);
 }
 
-TEST_F(WorldTest, ASmallStepLooksAtTheNeighboursOnly) {
+TEST_F(WorldTest, ASmallStepChecksOnlyTheNeighbours) {
     Config._updateAllChunks = false;
     WorldChunk& near = Add({0, 0, 0});
     WorldChunk& far = Add({6, 0, 0});
@@ -107,7 +107,7 @@ struct ChunkChildTest : PoolTest {
         Child->Construct(&Pools);
         for (int i = 0; i < 25; ++i) Put({i, 0, 0}, 0);
         Put({0, 5, 0}, 2);
-        Put({0, 5, 0}, 2);  // it stands there already
+        Put({0, 5, 0}, 2);  // it is already there
     }
     void Put(Vector3 place, int level) {
         PropsData data;

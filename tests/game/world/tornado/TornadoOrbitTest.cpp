@@ -39,7 +39,7 @@ struct TornadoOrbitTest : testing::Test {
 };
 
 //   High  .      after 1 s: First      after 2 more: thrown
-//   Low  F S                 S stays, there is no room; thrown after 3 s
+//   Low  F S                 S stays, as there is no room; thrown after 3 s
 TEST_F(TornadoOrbitTest, ThingsMoveUpWhereThereIsRoomAndAreThrownInTheEnd) {
     Low.SetNextOrbit(&High);
     Low.Points()[0]->Take(First, 7);
@@ -59,7 +59,7 @@ TEST_F(TornadoOrbitTest, ThingsMoveUpWhereThereIsRoomAndAreThrownInTheEnd) {
     EXPECT_NE(High.FreePoint(), nullptr);
 }
 
-TEST_F(TornadoOrbitTest, WhatIsGoneIsLetGoWithoutAThrow) {
+TEST_F(TornadoOrbitTest, DeletedObjectsAreReleasedWithoutAThrow) {
     int told = 0;
     Low.Points()[0]->OnControlledObjectDestroy().Add(
         {First.get(), [&told](TornadoOrbitPoint* point) { told = point->TornadoControllerId(); }});

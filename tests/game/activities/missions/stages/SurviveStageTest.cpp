@@ -20,7 +20,7 @@ TEST(SurviveStageTest, TheMoreEnemiesTheLongerUntilTheNextOne) {
     EXPECT_EQ(SurviveSpawnDelayStrategy{}.GetSpawnDelay(3), 0);
 }
 
-TEST(SurviveStageTest, AWaveComesInItsOrderOrInAnyOther) {
+TEST(SurviveStageTest, AWaveComesInOrderOrShuffled) {
     SurviveWave wave;
     wave.Enemies.resize(6);
     wave.SurviveWaveStrategy = SurviveWaveStrategy::Linear;

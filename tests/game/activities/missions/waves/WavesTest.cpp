@@ -72,7 +72,7 @@ struct WavesTest : WholeGameTest {
     }
 };
 
-/// Who has come into the world and not left it.
+/// People who have come into the world and not left it.
 struct Census : Lifetime {
     std::vector<Ref<IUnit>> Alive;
     Census() {
@@ -84,7 +84,7 @@ struct Census : Lifetime {
     ~Census() { EndLife(); }
 };
 
-TEST_F(WavesTest, TheNextComesWhenFewAreLeftAndAllGoAtTheEnd) {
+TEST_F(WavesTest, TheNextComesWhenFewAreLeftAndAllLeaveAtTheEnd) {
     MissionPointProvider points(&Points);
     Census census;
     IObjectResolver& game = Query::Game();
@@ -120,8 +120,8 @@ TEST_F(WavesTest, TheNextComesWhenFewAreLeftAndAllGoAtTheEnd) {
     EXPECT_EQ(state.SpawnedEntities(WaveEntityType::Npc), 0);
 }
 
-//  ClearAsync while one comes in each frame: nobody is forgotten
-TEST_F(WavesTest, AWaveThatIsClearedWhileItComesLeavesNobody) {
+//  ClearAsync while enemies arrive in each frame: none is left over
+TEST_F(WavesTest, ClearingAnArrivingWaveLeavesNobody) {
     MissionPointProvider points(&Points);
     Census census;
     IObjectResolver& game = Query::Game();
@@ -138,7 +138,7 @@ TEST_F(WavesTest, AWaveThatIsClearedWhileItComesLeavesNobody) {
     EXPECT_TRUE(census.Alive.empty());
 }
 
-//  x  -25 ------ car with two ------> 15   there they get out
+//  x  -25 ------ car with two ------> 15   where they get out
 TEST_F(WavesTest, ACarBringsEnemiesWhoGetOutAtItsPlace) {
     for (float x : {-25.0f, 15.0f}) {
         MissionPointConfig point;
@@ -185,7 +185,7 @@ TEST_F(WavesTest, ACarBringsEnemiesWhoGetOutAtItsPlace) {
     }
     EXPECT_GT(frames, 120);
     EXPECT_EQ(looseFrames, 0) << "limbs are simulated only where a car may hit them, and their own can't";
-    for (const Ref<IUnit>& unit : census.Alive) {  // once it stands, each gets out when he likes
+    for (const Ref<IUnit>& unit : census.Alive) {  // once it has stopped, each gets out when he likes
         for (int i = 0; i < 300 && unit->State()->InVehicle(); ++i) Step(1);
         EXPECT_FALSE(unit->State()->InVehicle());
         EXPECT_NEAR(unit->Body()->Position().x, 15, 5) << "it slows down in time";

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-//  2 --- 3      The car stands at 0, its prey beyond 3.
+//  2 --- 3      The car is at 0, its target beyond 3.
 //  |
 //  0 --- 1
 struct CarAIWaypointsPathTest : testing::Test, INavigationController {

@@ -44,7 +44,7 @@ struct Cars : ICarVehicleProvider {
     std::vector<const IVehicle*> Parked;
 };
 
-/// A car on its way from corner to corner, and how quick its driver lets it be because of the others.
+/// A car on a path through these corners, and the speed its driver allows because of the others.
 struct Driver : IWayAhead {
     Driver(Cars& cars, std::vector<Vector3> corners, float speed, SignalType turns) : Corners(std::move(corners)) {
         _road.points = {{Corners[0] - (Corners[1] - Corners[0])}, {Corners[0]}};
@@ -89,7 +89,7 @@ struct CarSightTest : testing::Test {
     std::vector<Vector3> Oncoming{{-2, 0, 18}, {-2, 0, -60}};
 };
 
-TEST_F(CarSightTest, WhoTurnsLeftLetsOncomingOnesPass) {
+TEST_F(CarSightTest, LeftTurnsGiveWay) {
     Driver turns(All, TurnLeft(-12), 5, SignalType::Left), comes(All, Oncoming, 10, SignalType::None);
     EXPECT_LT(turns.Speed(), 7);
     EXPECT_EQ(comes.Speed(), driving::NoLimit);
@@ -97,13 +97,13 @@ TEST_F(CarSightTest, WhoTurnsLeftLetsOncomingOnesPass) {
     EXPECT_EQ(turns.Speed(), driving::NoLimit);
 }
 
-TEST_F(CarSightTest, WhoCanStillStopLetsTheOtherClearTheWay) {
+TEST_F(CarSightTest, ACarThatCanStopLetsTheOtherFinishItsTurn) {
     Driver turns(All, TurnLeft(-6), 7, SignalType::Left), comes(All, Oncoming, 11, SignalType::None);
     EXPECT_EQ(turns.Speed(), driving::NoLimit);
     EXPECT_LT(comes.Speed(), 11);
 }
 
-TEST_F(CarSightTest, WaitsWhereOneWhoPassesSomethingComesBackIntoHisLane) {
+TEST_F(CarSightTest, WaitsForAnOncomingCarToReturnToItsLane) {
     Driver passes(All, {{2, 0, 0}, {-2, 0, 6}, {-2, 0, 20}, {2, 0, 27}, {2, 0, 80}}, 5, SignalType::None);
     Driver comes(All, {{-2, 0, 50}, {-2, 0, -60}}, 9, SignalType::None);
     const auto speed = [](Driver& driver) {
@@ -119,7 +119,7 @@ TEST_F(CarSightTest, WaitsWhereOneWhoPassesSomethingComesBackIntoHisLane) {
     EXPECT_GT(speed(follows), 8);
 }
 
-TEST_F(CarSightTest, KeepsBehindTheOneAhead) {
+TEST_F(CarSightTest, StaysBehindTheCarAhead) {
     Driver follows(All, {{2, 0, 0}, {2, 0, 60}}, 10, SignalType::None);
     Driver leads(All, {{2, 0, 12}, {2, 0, 60}}, 4, SignalType::None);
     EXPECT_GT(follows.Speed(), 4);
@@ -130,7 +130,7 @@ TEST_F(CarSightTest, KeepsBehindTheOneAhead) {
     EXPECT_FALSE(leads.Look().Queues);
 }
 
-TEST_F(CarSightTest, DrivesOverOnlyWhereThatLaneHasRoom) {
+TEST_F(CarSightTest, CrossesOnlyWhenTheLaneHasRoom) {
     Road road;
     road.forwardLanes = 2;
     road.points = {{{0, 0, 0}}, {{0, 0, 200}}};
@@ -160,7 +160,7 @@ TEST_F(CarSightTest, DrivesOverOnlyWhereThatLaneHasRoom) {
     EXPECT_FALSE(changes.Sight->Passing().HasRoomIn(other));
 }
 
-TEST_F(CarSightTest, APursuerDoesNotSwerveThroughTheOneBesideIt) {
+TEST_F(CarSightTest, APursuerDoesNotSwerveIntoTheCarBesideIt) {
     const IUnit& quarry = *MakeTestUnit(true);
     Driver chases(All, {{0, 0, 0}, {0, 0, 60}}, 14, SignalType::None);
     const auto find = [&] {
@@ -175,7 +175,7 @@ TEST_F(CarSightTest, APursuerDoesNotSwerveThroughTheOneBesideIt) {
     EXPECT_LT(find().Speed, 14);
 }
 
-TEST_F(CarSightTest, APursuerBrakesBehindAColleagueThoughItTurnsElsewhere) {
+TEST_F(CarSightTest, APursuerBrakesBehindAColleagueEvenWhenTurningOff) {
     const IUnit& quarry = *MakeTestUnit(true);
     Driver chases(All, {{0, 0, 0}, {0, 0, 60}}, 14, SignalType::None);
     const auto speed = [&] {
@@ -189,7 +189,7 @@ TEST_F(CarSightTest, APursuerBrakesBehindAColleagueThoughItTurnsElsewhere) {
 }
 
 struct CrossingSightTest : CarSightTest {
-    /// Straight on for 30 m, behind a lane that ends at 0.
+    /// A straight road of 30 m, after a lane that ends at 0.
     CrossingSightTest() {
         Roads[0].points = {{{0, 0, -60}}, {{0, 0, 0}}};
         Roads[1].points = {{{0, 0, 30}}, {{0, 0, 90}}};
@@ -223,7 +223,7 @@ struct CrossingSightTest : CarSightTest {
     Vector3 Start{0};
 };
 
-TEST_F(CrossingSightTest, NobodyDrivesOntoACrossingThatHeCannotLeave) {
+TEST_F(CrossingSightTest, NobodyEntersACrossingHeCannotLeave) {
     Driver waits(All, From(-10), 3, SignalType::None);
     waits.Speed();
     EXPECT_EQ(waits.Sight->Crossings().RoomBeforeCrossing(Crossing, 10), driving::NoLimit);
@@ -233,13 +233,13 @@ TEST_F(CrossingSightTest, NobodyDrivesOntoACrossingThatHeCannotLeave) {
     EXPECT_LT(room, 10);
 }
 
-TEST_F(CrossingSightTest, GoesRoundACarThatWasLeftThereWhereItIsFree) {
+TEST_F(CrossingSightTest, GoesRoundAnAbandonedCarWhereThereIsRoom) {
     Driver comes(All, From(0), 5, SignalType::None);
     comes.Speed();
     EXPECT_EQ(DetourOf(comes).Aside, 0);
     Leave(0.5f, 15);
     const Detour detour = DetourOf(comes);
-    EXPECT_LT(detour.Aside, -1.5f);  // to the left: it stands farther to the right
+    EXPECT_LT(detour.Aside, -1.5f);  // to the left, as the other car is further to the right
     EXPECT_GT(detour.Room, 5);
     EXPECT_GT(detour.Until, 17);
 
@@ -257,7 +257,7 @@ TEST_F(CrossingSightTest, AWreckAcrossTheLanesIsInTheWayThoughItsMiddleIsBesideI
     EXPECT_TRUE(comes.Sight->Passing().IsFreeBeside(Start, {0, 0, 1}, 3.2f));
 }
 
-TEST_F(CarSightTest, WhoWantsToBackOutAsksThoseBehindWhoCanSeeIt) {
+TEST_F(CarSightTest, BackingOutAsksTheCarsBehindThatCanSeeIt) {
     Driver stuck(All, {{0, 0, 0}, {0, 0, 60}}, 0, SignalType::None);
     EXPECT_TRUE(stuck.Sight->HasRoomBehind());
     Driver follows(All, {{0, 0, -5.5f}, {0, 0, 60}}, 0, SignalType::None);
@@ -268,7 +268,7 @@ TEST_F(CarSightTest, WhoWantsToBackOutAsksThoseBehindWhoCanSeeIt) {
     EXPECT_EQ(drivesAway.Car.State().AskedForRoomTime, -1);
 }
 
-TEST_F(CarSightTest, NobodyCountsOnOneAnyMoreWhoHasStoodForLong) {
+TEST_F(CarSightTest, ALongStationaryCarIsNotExpectedToMove) {
     Driver joins(All, {{-10, 0, 0}, {0, 0, 16}, {0, 0, 80}}, 3, SignalType::None);
     Driver stands(All, {{0, 0, 2}, {0, 0, 80}}, 0, SignalType::None);
     stands.Car.State().StandsSince = Clock::Time();
@@ -277,7 +277,7 @@ TEST_F(CarSightTest, NobodyCountsOnOneAnyMoreWhoHasStoodForLong) {
     EXPECT_EQ(joins.Speed(), driving::NoLimit);
 }
 
-TEST_F(CarSightTest, TwoWhoFaceEachOtherAreBothStuck) {
+TEST_F(CarSightTest, TwoCarsFaceToFaceAreBothStuck) {
     Driver one(All, {{0, 0, 0}, {0, 0, 60}}, 0, SignalType::None);
     for (const float between : {5.0f, 7.2f}) {
         Driver other(All, {{0, 0, between}, {0, 0, -60}}, 0, SignalType::None);
@@ -286,7 +286,7 @@ TEST_F(CarSightTest, TwoWhoFaceEachOtherAreBothStuck) {
             EXPECT_LT(driver->Speed(), driving::HoldingSpeed);
             EXPECT_TRUE(driver->Look().IsFaced);
         }
-        other.Car.State().Detour.Aside = -3;  // who has left his way to get round something has to go back
+        other.Car.State().Detour.Aside = -3;  // a driver who has left his lane to get round something has to go back
         EXPECT_TRUE(one.Look().IsInRight);
         EXPECT_FALSE(other.Look().IsInRight);
         All.All.Remove(&other.Car);

@@ -28,7 +28,7 @@ TEST(TrafficLight, TwoGroupsTakeTurns) {
     struct {
         float Until;  // s
         TrafficLightState First, Second;
-        float ToCrossFirst, ToCrossSecond;  // s, for people before it
+        float ToCrossFirst, ToCrossSecond;  // s, the time pedestrians have left
     } steps[] = {{2.5f, Wait, Wait, 0.5f, 0},
                  {12.5f, Move, Stop, 0, 3.5f},
                  {15.5f, Wait, Wait, 0, 0.5f},

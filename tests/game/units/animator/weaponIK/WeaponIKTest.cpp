@@ -57,7 +57,7 @@ TEST_F(WeaponIKTest, AnArmTurnsTheMuzzleTowardsItsTargetWithinTheLimits) {
     align.Smooth = 50;
     align.MaxHorizontalAlignmentAngle = 20;
     align.MaxVerticalAlignmentAngle = 60;
-    align.AlignToArmToPosition({0, 0, 9}, 1, true, true);  // nothing yet: it holds no weapon
+    align.AlignToArmToPosition({0, 0, 9}, 1, true, true);  // no effect: it holds no weapon
     align.SetAimReference(&muzzle->GetTransform());
     muzzle->GetTransform().SetForward({0, 0, 1});
     Vector3 from = muzzle->GetTransform().Position();

@@ -27,7 +27,7 @@ TEST(PlayerWeaponInventoriesTest, AmmunitionFillsTheClipOfANewWeaponFirst) {
     EXPECT_EQ(saved.GetAmmo(Rounds), 70);
 }
 
-TEST(PlayerWeaponInventoriesTest, WhatAMissionGaveIsGoneAfterIt) {
+TEST(PlayerWeaponInventoriesTest, AMissionsWeaponsAreGoneAfterIt) {
     MemoryGameStateStorage storage;
     PlayerPersistentWeaponInventory saved(&storage);
     PlayerTemporaryWeaponInventory lent;
@@ -40,7 +40,7 @@ TEST(PlayerWeaponInventoriesTest, WhatAMissionGaveIsGoneAfterIt) {
     service.ObtainWeapon(Carbine, Rounds, 20, 10);
     EXPECT_EQ(service.GetObtainedWeapons(), std::vector{Carbine});
     EXPECT_EQ(service.GetAmmo(Rounds), 0);
-    service.PersistentInventory()->ObtainWeapon(Rifle, Rounds, 30, 1);  // nobody hears of the one that is not in use
+    service.PersistentInventory()->ObtainWeapon(Rifle, Rounds, 30, 1);  // the inventory not in use reports nothing
     service.UsePersistentInventory();
     EXPECT_EQ(service.GetObtainedWeapons(), std::vector{Rifle});
     EXPECT_EQ(service.GetAmmo(Rounds), 21);
