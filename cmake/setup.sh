@@ -1,4 +1,4 @@
-# Sourced by ./play and ./test: installs what is missing, configures and builds. All messages go to standard error.
+# Sourced by ./play and ./test: installs missing packages, configures and builds. All messages go to standard error.
 packages="clang-16 clang-format-16 llvm-16 libclang-rt-16-dev cmake ninja-build mold ccache pkg-config git
   libgtest-dev libbenchmark-dev libglm-dev libbullet-dev librecast-dev libsdl2-dev libgles-dev libegl-dev
   libgl1-mesa-dri libpng-dev libfreetype-dev fonts-lato fonts-dejavu-core libopenal-dev libvorbis-dev libimgui-dev libstb-dev
