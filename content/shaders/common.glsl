@@ -1,10 +1,10 @@
 layout(std140) uniform Frame {
     mat4 viewProjection;
     mat4 shadowMatrix;
-    mat4 inverseView;      // from the corner of the picture to a direction
+    mat4 inverseView;      // from a corner of the picture to its direction
     vec4 eye;              // w: time
-    vec4 sunDirection;     // w: 1 when there are shadows
-    vec4 sun;              // colours are linear, times their strength; w: wind
+    vec4 sunDirection;     // w: 1 if there are shadows
+    vec4 sun;              // colours are linear, multiplied by their strength; w: wind
     vec4 sky;
     vec4 ground;
     vec4 zenith;
@@ -12,7 +12,7 @@ layout(std140) uniform Frame {
     vec4 shine;
     vec4 fog;              // start, 1 / (end - start), most, height
     vec4 light;            // lamps, exposure, wet, clouds
-    vec4 groundMap;        // middle x, z; 1 / side; 1 when there is one, 2 when wet streets mirror
+    vec4 groundMap;        // middle x, z; 1 / side; 1 if there is one, 2 if wet streets mirror
 };
 vec3 toLinear(vec3 c) { return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878); }
 vec3 air(vec3 d) {
@@ -25,7 +25,7 @@ vec3 toScreen(vec3 c) {
     x = clamp(x * (2.51 * x + 0.03) / (x * (2.43 * x + 0.59) + 0.14), 0.0, 1.0);
     return pow(x, vec3(1.0 / 2.2));
 }
-float hash(vec2 p) {  // without a sine, which is dear to a processor and coarse on some phones
+float hash(vec2 p) {  // without a sine, which is slow on a processor and inexact on some phones
     vec3 q = fract(p.xyx * 0.1031);
     q += dot(q, q.yzx + 33.33);
     return fract((q.x + q.y) * q.z);

@@ -2,7 +2,7 @@
 
 uniform sampler2D picture;
 #ifdef SHINE
-uniform sampler2D atlas;  // light around what shines, and above it what a wet street mirrors
+uniform sampler2D atlas;  // the halo around lights, and above it the reflections in a wet street
 vec3 shining(float wet) {
     vec2 at = gl_FragCoord.xy / vec2(textureSize(picture, 0)) * vec2(1.0, 0.5);
     return texture(atlas, at).rgb + wet * texture(atlas, at + vec2(0.0, 0.5)).rgb;

@@ -19,7 +19,7 @@ void main() {
         a = pow(max(1.0 - r, 0.0), 2.0);
     } else if (look == LookDisc) {
         a = 1.0 - smoothstep(0.95 - edge, 0.95, r);
-    } else if (look == LookSmoke) {  // billows, lighter above
+    } else if (look == LookSmoke) {  // billows, lighter at the top
         float n = noise(p * 1.7 + seed * 1.3) * 0.6 + noise(p * 3.9 + seed * 2.1) * 0.4;
         a = smoothstep(1.0, 0.35, r + (n - 0.5) * 0.7);
         tone *= 0.80 + 0.25 * clamp(p.y * 0.7 + n * 0.6, 0.0, 1.0);
@@ -52,7 +52,7 @@ void main() {
         float blot = 0.45 + 0.5 * noise(vec2(turn * 1.6 + 5.0, seed)) * noise(vec2(turn * 3.1, seed + 7.0)) * 1.7;
         a = 1.0 - smoothstep(blot - 0.06, blot, r);
     } else if (look == LookPicture) {
-        // A sign to be read at any hour: neither lit nor in the fog.
+        // A sign that must be readable at any hour: neither lit nor in the fog.
         color = vec4(pow(tone, vec3(1.0 / 2.2)), 1.0) * (texture(picture, p).r * vTone.a);
         return;
     } else {
@@ -72,6 +72,6 @@ void main() {
     float f = clamp((distance_ - fog.x) * fog.y, 0.0, 1.0);
     f = (1.0 - (1.0 - f) * (1.0 - f)) * fog.z;
     c = mix(c, air(toPlace / max(distance_, 1e-3)) * (1.0 - shine), f);
-    // Light of its own is added, all else covers.
+    // Glowing parts are added, all others cover.
     color = vec4(toScreen(c) * a, a * (1.0 - shine));
 }

@@ -1,10 +1,10 @@
 #include "common.glsl"
 
-// Lamps, windows and signs shine beyond their outlines at night, and a wet street mirrors them. All of it is worked out
-// in an eighth of the picture's size, in steps: GATHER, ALONG, then UP and MIRROR.
+// Lamps, windows and signs have a halo at night, and a wet street mirrors them. This is calculated at an eighth of the
+// picture's size, in steps: GATHER, ALONG, then UP and MIRROR.
 
 uniform sampler2D picture;
-uniform vec3 skyline;  // how high in the picture the horizon lies; the picture's height, 1 m away; how much shines
+uniform vec3 skyline;  // height of the horizon in the picture; the picture's height at a distance of 1 m; strength
 layout(location = 0) out vec4 color;
 
 void main() {
@@ -22,7 +22,7 @@ void main() {
 #else
     vec2 size = vec2(textureSize(picture, 0));
 #ifdef MIRROR
-    // What hangs high and near is mirrored farther below the horizon than it stands above it.
+    // High and near lights are mirrored further below the horizon than they are above it.
     vec2 at = vec2(gl_FragCoord.x / size.x, gl_FragCoord.y / size.y - 1.0);
     float up = 2.0 * skyline.x - at.y, all = 0.0;
     for (int i = 0; i < 10; ++i) {
@@ -39,7 +39,7 @@ void main() {
     vec2 way = vec2(0.0, 1.0 / size.y);
 #endif
     vec2 at = gl_FragCoord.xy / size;
-    // Each of the outer ones reads two texels at once.
+    // Each of the outer reads covers two texels at once.
     const vec4 much = vec4(0.17, 0.27, 0.11, 0.035);
     sum = texture(picture, at).rgb * much.x;
     for (int i = 1; i < 4; ++i) {

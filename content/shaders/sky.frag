@@ -2,7 +2,7 @@
 
 in vec3 vDirection;
 layout(location = 0) out vec4 color;
-// It stands low over the avenue, where it is seen; with its seas, and the air bright around it.
+// The moon, low over the avenue, where it is visible; with its seas, and a bright glow around it.
 vec3 moon(vec2 at) {
     vec2 m = (at - vec2(0.040, 0.285)) / 0.038;
     float far = length(m);
@@ -22,15 +22,15 @@ void main() {
         vec2 p = vec2(d.x, d.z * 1.25) / (d.y + 0.22) + eye.w * 0.002;
         float n = noise(p * 1.3) * 0.52 + noise(p * 2.7 + 3.0) * 0.26 + noise(p * 5.6 + 9.0) * 0.14 + noise(p * 11.0) * 0.08;
         float cloud = smoothstep(0.41 - 0.36 * light.w, 0.66 - 0.20 * light.w, n) * smoothstep(0.01, 0.20, d.y);
-        // Lit from the sun's side, a little darker where it is thick.
+        // Lit from the sun's side, and slightly darker where it is thick.
         vec3 white = sky.rgb * 0.80 + horizon.rgb * 0.25 + sun.rgb * day * (0.12 + 0.10 * s * s) + shine.rgb * 0.35 * s;
         white *= 1.0 - 0.16 * smoothstep(0.55, 0.85, n) - 0.25 * light.w;
         float much = cloud * mix(0.80, 0.20, smoothstep(0.6, 1.0, light.x));
         c = mix(c, white, much);
         disc *= 1.0 - 0.7 * much;
         if (light.x > 0.8) {
-            // One in a cell of an even grid over the whole sky, round and of its own brightness.
-            float row = (floor(d.y * 34.0) + 0.5) / 34.0;  // all of a row by the same measure, or they lean
+            // Stars: one in each cell of an even grid over the whole sky, round and with its own brightness.
+            float row = (floor(d.y * 34.0) + 0.5) / 34.0;  // the same for a whole row, or they would slant
             vec2 q = vec2(atan(d.x, d.z) * 32.0 * max(sqrt(max(1.0 - row * row, 0.0)), 0.25), d.y * 34.0), cell = floor(q);
             vec2 at = vec2(hash(cell), hash(cell + 7.0)) * 0.7 + 0.15;
             float bright = hash(cell + 3.0);

@@ -26,7 +26,7 @@ void main() {
     if (kind == 3) { color = vec4(vColor.rgb, vColor.a * cut); return; }
     float d = box(vLocal, vHalf.xy, vHalf.z);
     if (kind == 1) {
-        // The card itself is left out, or it would show through at half opacity.
+        // Not below the card itself, or the shadow would show through at half opacity.
         float inside = clamp(0.5 - box(vLocal + vec2(0.0, -vKind.x * 0.25), vHalf.xy, vHalf.z), 0.0, 1.0);
         float far = clamp(1.0 - (d + vKind.x * 0.2) / (vKind.x * 1.2), 0.0, 1.0);
         color = vec4(vColor.rgb, vColor.a * far * far * (1.0 - inside) * cut);
