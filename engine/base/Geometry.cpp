@@ -40,7 +40,7 @@ template <class V> float AngleOf(V a, V b) {
 Vector3 Across(Vector3 direction) {
     return glm::normalize(glm::cross(direction, std::abs(direction.x) < 0.8f ? Vector3{1, 0, 0} : Vector3{0, 1, 0}));
 }
-/// Two directions of length 1, turned by a share of the angle between them.
+/// Turns one direction towards another; both are of length 1.
 Vector3 Turned(Vector3 from, Vector3 to, float radians) {
     Vector3 side = to - from * glm::dot(from, to);
     side = glm::dot(side, side) > 1e-12f ? glm::normalize(side) : Across(from);  // opposite: any way round will do

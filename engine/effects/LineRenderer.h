@@ -14,9 +14,9 @@ public:
     float Width = 0.1f;              // m
     AnimationCurve WidthOverLength;  // times the width, from start to end; none: even
     Gradient ColorOverLength;
-    bool IsInWorld = true;  // the points' space; else the object's own
+    bool IsInWorld = true;  // the points' space; otherwise the object's own
     bool IsClosed = false;  // back to its first point
-    bool IsFlat = false;    // lies on the ground; else it faces the camera
+    bool IsFlat = false;    // lies on the ground; otherwise it faces the camera
 
     std::span<const Vector3> Points() const { return _points; }
     void SetPoints(std::span<const Vector3> points);

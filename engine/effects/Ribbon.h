@@ -16,7 +16,7 @@ struct Ribbon {
     float Width = 0.1f;                               // m
     const AnimationCurve* WidthOverLength = nullptr;  // times the width, over 0..1; no keys: even
     const Gradient* ColorOverLength = nullptr;
-    bool IsFlat = false;  // lies on the ground; else it faces the camera
+    bool IsFlat = false;  // lies on the ground; otherwise it faces the camera
 
     void Draw(EffectBatch& batch, const EffectPaint& paint) const;
 };

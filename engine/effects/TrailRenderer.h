@@ -15,7 +15,7 @@ public:
     AnimationCurve WidthOverLength;  // times the width, from the newest end to the oldest; none: even
     Gradient ColorOverLength;
     float PointDistance = 0.1f;  // m
-    bool IsFlat = false;         // lies on the ground; else it faces the camera
+    bool IsFlat = false;         // lies on the ground; otherwise it faces the camera
     bool IsEmitting = true;
 
     void Clear();

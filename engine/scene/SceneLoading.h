@@ -25,7 +25,7 @@ public:
     static Task<> Show(std::string name);
     /// Ends all objects of the scene in the next update. Doing so twice is allowed.
     static Task<> Unload(std::string name);
-    static bool Exists(std::string_view name);  // as a file
+    static bool Exists(std::string_view name);  // whether its file exists
     static Scene* Find(std::string_view name);  // a loaded one; nullptr if there is none
 
     float Progress() const { return _progress; }  // 0.9: everything is read; 1: the scene is ready
