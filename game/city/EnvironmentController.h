@@ -13,7 +13,7 @@ class SignalBus;
 struct MissionRestartSignal;
 struct SceneLoadedSignal;
 
-/// After a scene was loaded, and when a mission begins again, the city fills anew.
+/// The city is refilled after a scene was loaded, and when a mission restarts.
 class EnvironmentController final : public Implements<IInitializable, IDisposable> {
 public:
     EnvironmentController(SignalBus* signalBus, ICarTrafficService* carTrafficService,

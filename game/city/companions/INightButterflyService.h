@@ -17,7 +17,7 @@ public:
     virtual IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments,
                             bool isCovered) = 0;  // nullptr: no room
     virtual void Insert(IUnit* unit) = 0;
-    virtual void Release(IUnit* unit) = 0;  // it is somebody else's now
+    virtual void Release(IUnit* unit) = 0;  // something else controls it now
     virtual void Remove(IUnit* unit) = 0;
 };
 

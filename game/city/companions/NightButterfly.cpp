@@ -17,7 +17,7 @@ namespace {
 
 template <class Sensor> Sensor* SenseOf(const IUnit* unit) { return UnitAgentSensorStorage::Of(unit)->Get<Sensor>(); }
 
-/// Shows a heart over an NPC as long as he would come along.
+/// Shows a heart above an NPC as long as he can be hired.
 class NightButterflySpriteResolver final : public Implements<IUnitSpriteTypeResolver> {
 public:
     explicit NightButterflySpriteResolver(IUnit* unit)
@@ -77,7 +77,7 @@ NightButterfly::~NightButterfly() { _pointsOfInterestStorage->Remove(_pointOfInt
 
 void NightButterfly::OnHiredStateChanged(bool isHired) {
     _isHired = isHired;
-    // Whoever pays for company doesn't mean to strike it: his blows and his aim go to others.
+    // A player doesn't mean to hit the companion he has paid for: his blows and his aim go to others.
     IUnitAttributesState* attributes = _unit->State()->Attributes();
     if (isHired) {
         attributes->TryApply(UnitAttributesUtility::IgnoreAimTarget);

@@ -12,7 +12,7 @@ class GenericUnitWorldSpritePointOfInterest;
 class IPointsOfInterestStorage;
 class IUnit;
 
-/// Tells whether an NPC follows somebody.
+/// Reports whether an NPC is following somebody.
 class NpcHireStateWrapper : public Lifetime {
 public:
     explicit NpcHireStateWrapper(IUnit* unit);
@@ -26,7 +26,7 @@ private:
     Subscription _leaderChanges;
 };
 
-/// Somebody in the street who can be hired, with a heart over the head and a mark on the map.
+/// A person in the street who can be hired, with a heart above the head and a mark on the map.
 class NightButterfly : public Lifetime {
 public:
     NightButterfly(IUnit* unit, IPointsOfInterestStorage* pointsOfInterestStorage);
@@ -34,7 +34,7 @@ public:
 
     Event<bool>& OnChangeHireState() { return _onChangeHireState; }
     bool IsHired() const { return _isHired; }
-    const Ref<IUnit>& Unit() const { return _unit; }  // empty once it went with its scene
+    const Ref<IUnit>& Unit() const { return _unit; }  // empty if it disappeared with its scene
 
 private:
     void OnHiredStateChanged(bool isHired);

@@ -1,4 +1,4 @@
-// What play scripts do with people who can be hired.
+// Steps and queries of play scripts for people who can be hired.
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"

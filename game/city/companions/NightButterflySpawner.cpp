@@ -62,7 +62,7 @@ void NightButterflySpawner::Return(IUnit* unit) {
     _unitFactory->Return(unit);
 }
 
-/// Nobody gives back those who went with their scene: their marks would stay on the map.
+/// People who disappeared with their scene are never returned: their marks would stay on the map.
 void NightButterflySpawner::OnSceneLoaded(const SceneLoadedSignal&) {
     for (const std::shared_ptr<NightButterfly>& each : std::vector(_butterflies)) {
         if (each->Unit()) continue;

@@ -39,7 +39,7 @@ private:
     IPointsOfInterestStorage* _pointsOfInterestStorage;
     IUnitFactory* _unitFactory;
     INightButterflyConfiguration* _configuration;
-    BaseNpcBlueprint _npcBlueprint;  // of all of them
+    BaseNpcBlueprint _npcBlueprint;  // shared by all of them
     std::vector<std::shared_ptr<NightButterfly>> _butterflies;
     ReactiveProperty<int> _hiredAmount{0};
     Subscription _sceneLoaded;

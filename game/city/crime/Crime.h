@@ -16,7 +16,7 @@ public:
 private:
     Vector3 _position;
 };
-/// The place of a crime that goes along with a unit.
+/// The place of a crime that moves with a unit.
 class UnitCrimePosition final : public ICrimePosition {
 public:
     explicit UnitCrimePosition(IUnit* unit) : _unit(unit) {}
@@ -26,7 +26,7 @@ private:
     Ref<IUnit> _unit;
 };
 
-/// A crime. People within its radius notice it; its severity, and with it the radius, falls with time.
+/// A crime. People within its radius notice it; its severity, and with it the radius, decreases over time.
 class Crime final : public ICrime {
 public:
     /// From the pool of its type.

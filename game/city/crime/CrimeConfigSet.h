@@ -11,7 +11,7 @@ using namespace engine;
 class ICrime;
 
 struct CrimeConfig {
-    game::CrimeType CrimeType = game::CrimeType::None;  // flags: it holds for each of them
+    game::CrimeType CrimeType = game::CrimeType::None;  // flags: applies to each of them
     float Severity = 0;
 
     DESCRIBED(CrimeConfig)
@@ -21,8 +21,8 @@ class ICrimeConfigurations {
 public:
     virtual ~ICrimeConfigurations() = default;
     virtual const CrimeConfig& GetConfig(CrimeType type) const = 0;
-    virtual float CrimeToRadius() const = 0;               // metres for each unit of severity
-    virtual float CrimeSeverityDecreaseSpeed() const = 0;  // each second
+    virtual float CrimeToRadius() const = 0;               // metres per unit of severity
+    virtual float CrimeSeverityDecreaseSpeed() const = 0;  // per second
     virtual float GetTotalSeverity(ICrime& crime) const = 0;
 };
 
@@ -47,12 +47,12 @@ struct CrimeConfigSet : ICrimeConfigurations, ICrimeStarsConfigurations {
     bool IsMinimalCrimeForFirstStar(ICrime& crime) const override;
 
     std::vector<CrimeConfig> Items;
-    std::vector<CrimeConfig> policeExtraCrime;  // added when the victim is an officer
-    float SeverityToRadius = 0;                 // m for each unit of severity
-    float SeverityDecreaseSpeed = 0;            // each second
+    std::vector<CrimeConfig> policeExtraCrime;  // added if the victim is an officer
+    float SeverityToRadius = 0;                 // m per unit of severity
+    float SeverityDecreaseSpeed = 0;            // per second
     std::vector<CrimeType> crimeForInstantStar;
-    std::vector<int> crimeForStars;         // severity that brings each star, in rising order; at least one
-    std::vector<float> delayToRemoveStars;  // s, one for each number of stars; at least one
+    std::vector<int> crimeForStars;         // the severity needed for each star, ascending; at least one
+    std::vector<float> delayToRemoveStars;  // s, for each number of stars; at least one
 
     DESCRIBED(CrimeConfigSet)
 };

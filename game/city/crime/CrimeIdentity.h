@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// Tells apart against whom, or where, a crime was: one that is done again replaces the earlier one.
+/// Identifies the victim or place of a crime: repeating the crime replaces the earlier one.
 struct CrimeIdentity {
     template <class T> static int Of(const T* object) {
         return static_cast<int>(reinterpret_cast<std::uintptr_t>(dynamic_cast<const void*>(object)) >> 4);

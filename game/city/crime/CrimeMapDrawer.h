@@ -12,13 +12,13 @@ using namespace engine;
 class ICrimeRepository;
 
 struct CrimeDebugColor {
-    CrimeType Type = CrimeType::None;  // flags: it holds for each of them
+    CrimeType Type = CrimeType::None;  // flags: applies to each of them
     engine::Color Color;
 
     DESCRIBED(CrimeDebugColor)
 };
 
-/// Shows developers where crimes are felt: a ring round each, as wide as it reaches.
+/// Shows developers where crimes are noticed: a ring around each, as large as its reach.
 class CrimeMapDrawer : public Component {
 public:
     void Construct(ICrimeRepository* crimeRepository) { _crimeRepository = crimeRepository; }

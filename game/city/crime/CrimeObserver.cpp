@@ -44,7 +44,7 @@ const DamageObject* LastDamageOf(const IUnit& unit) {
     return dynamic_cast<const IDamagable&>(unit).DamagableMemory()->LastReceivedDamage();
 }
 
-/// Makes crimes of what happens in the city.
+/// Turns events in the city into crimes.
 class CrimeObserver final : public Implements<INeedInitialize, IDisposable> {
 public:
     CrimeObserver(SignalBus* signalBus, ICrimeRepository* crimeRepository, ICrimeConfigurations* crimeConfigurations,
@@ -112,7 +112,7 @@ private:
     void OnShoot(const UnitShootSignal& signal) {
         Register(CrimeType::Shoot, signal.Unit, At(*signal.Unit), CrimeIdentity::Of(signal.Unit));
     }
-    /// All along the way of the bullet, from where it hit.
+    /// Along the whole path of the bullet, starting where it hit.
     void OnProjectileHit(const ProjectileHitSignal& signal) {
         constexpr int MaxCrimes = 10;
         constexpr float Step = 10;  // m
@@ -135,8 +135,8 @@ private:
         if (!signal.IsPlayer) return;
         Register(CrimeType::Explosion, _player.Get(), At(signal.Position), CrimeIdentity::Of(signal.Position));
     }
-    /// The player's fault, unless others did it without him: a tornado that throws cars about makes nobody wanted.
-    /// People run from it all the same.
+    /// The player's fault, unless it happened without him: he isn't wanted for cars thrown about by a tornado. People
+    /// run from it in any case.
     void OnCarExplosion(const CarExplosionSignal& signal) {
         const RigidBody* body = signal.Vehicle->Rigidbody();
         const IDamagable* car = body == nullptr ? nullptr : body->Object().Get<IDamagable>();
@@ -159,16 +159,16 @@ private:
             _crashes = vehicle->OnVehicleCollision().Subscribe({this, &CrimeObserver::OnCollision});
         }
     }
-    /// People beside a crash run away. The police mind only if he rams somebody, and they see it.
+    /// People near a crash run away. The police only care if he rams someone and they see it.
     void OnCollision(IVehicle* vehicle, const Contact& contact) {
-        constexpr float Crash = 4;  // m/s that the car loses
+        constexpr float Crash = 4;  // m/s, the speed lost by the car
         const RigidBody* body = vehicle->Rigidbody();
         if (body == nullptr || glm::length(contact.Impulse) < Crash * body->Mass()) return;
         IUnit* culprit = HasRammed(*body, contact) ? _player.Get() : nullptr;
         Register(CrimeType::HitByCarNPC, culprit, At(vehicle->Position()), CrimeIdentity::Of(vehicle), {{}, {}, true});
     }
     static bool HasRammed(const RigidBody& own, const Contact& contact) {
-        constexpr float Ramming = 8;  // m/s at which he came
+        constexpr float Ramming = 8;  // m/s, his speed before the crash
         const auto* other = contact.OtherBody == nullptr ? nullptr : contact.OtherBody->Object().Get<IVehicle>();
         if (other == nullptr || !other->VehicleSeatSystem()->HasDriver()) return false;
         const Vector3 before = own.Velocity() - contact.Impulse / own.Mass();
@@ -202,7 +202,7 @@ private:
     IPlayerProvider* _playerProvider;
     INpcProvider* _npcProvider;
     Ref<IUnit> _player;
-    Subscription _crashes;  // of the car that he drives
+    Subscription _crashes;  // of the car he is driving
     Subscriptions _subscriptions;
 };
 

@@ -54,7 +54,7 @@ public:
     }
     void Dispose() override { Clear(); }
 
-    /// No officer looks into the shots of his colleagues.
+    /// Officers don't investigate their colleagues' shots.
     CrimeStatus GetStatus(IUnit* unit) const override {
         const bool isOfficer = IsOfficer(unit);
         return StatusOf(unit, [&](const ICrime& crime) { return !isOfficer || !IsOfficer(crime.Criminal()); });

@@ -20,8 +20,8 @@
 namespace game {
 namespace {
 
-/// Passers-by who get between the hero and his enemies make him no murderer. That holds a moment longer than the fight:
-/// its last blow may fell one of each, and who is knocked off his feet dies only when he lies there.
+/// Passers-by hit between the hero and his enemies don't count as murdered. This still applies shortly after the fight:
+/// its last blow may hit both, and a person knocked off his feet only dies on the ground.
 class CrimeDetectionResolver final : public Implements<ICrimeDetectionResolver, ITickable> {
 public:
     explicit CrimeDetectionResolver(INpcAggroStatusProvider* npcAggroStatusProvider)
@@ -40,7 +40,7 @@ public:
         if (criminal->State()->Attributes()->Has(UnitAttributesUtility::Challenge)) return true;
         return crime.Type() == CrimeType::ShootTrajectory ||
                (crime.Type() == CrimeType::HitByCarNPC && known.IsVehicle &&
-                (hasPoliceStars || !known.IsSeenByPatrol)) ||  // chases cost cars
+                (hasPoliceStars || !known.IsSeenByPatrol)) ||  // cars get damaged in chases
                (crime.Type() == CrimeType::Explosion && known.IsVehicle && known.Role == NpcRole::Enemy);
     }
 
@@ -51,7 +51,8 @@ private:
     float _fightEnd = 0;  // game time
 };
 
-/// How much the player is wanted. All stars go at once, when nothing happens and no officer sees him for long enough.
+/// How much the player is wanted. All stars disappear together, once nothing has happened and no officer has seen him
+/// for long enough.
 class CrimeStarsSystem final
     : public Implements<ICrimeStarsSystem, ICrimeStarsCheatService, IInitializable, IDisposable> {
 public:
@@ -96,7 +97,7 @@ private:
                                                    _configurations->IsMinimalCrimeForFirstStar(*crime));
         AddCrime(givesStar ? _configurations->GetCrimeForStarsAmount(1) : crime->TotalSeverity());
     }
-    /// Who keeps shooting at the same place gets no further star for it, and loses none.
+    /// Shooting at the same place again earns no further star, but keeps the present ones.
     void OnCrimeRepeated(ICrime* crime) {
         if (_currentStarsAmount.Value() > 0 && !_crimeDetectionResolver->CanPoliceIgnore(*crime, true)) RestartWait();
     }
@@ -107,7 +108,7 @@ private:
         _currentResetStarsDelay = _configurations->GetResetStarsDelay(stars);
         RestartWait();
     }
-    // Each officer who sees the player calls this ten times a second: one task waits for the latest time.
+    // Each officer who sees the player calls this ten times a second, so a single task waits for the latest time.
     void RestartWait() {
         _lastNoticeTime = Clock::Time();
         _resetTime = _lastNoticeTime + _currentResetStarsDelay;
@@ -129,7 +130,7 @@ private:
     std::optional<float> _resetTime;    // game time
     float _lastNoticeTime = 0;          // game time
     bool _isWaiting = false;
-    bool _isSeen = false;  // by an officer, since he is wanted
+    bool _isSeen = false;  // by an officer, since he became wanted
 };
 
 }  // namespace

@@ -11,12 +11,12 @@ using namespace engine;
 
 class IUnit;
 
-/// What is known of a crime beside its place. Empty: not told.
+/// Details of a crime besides its place. Empty: unknown.
 struct CrimeMetadata {
     std::optional<NpcRole> VictimRole;
     std::optional<NpcRole> Role;
     bool IsVehicle = false;
-    bool IsSeenByPatrol = false;  // and no trifle
+    bool IsSeenByPatrol = false;  // and serious enough
 };
 
 class ICrimePosition {
@@ -33,9 +33,9 @@ public:
     virtual CrimeType Type() const = 0;
     virtual Vector3 SourcePosition() const = 0;
     virtual float RadiusOfInfluenceArea() const = 0;  // m
-    virtual int CrimeTargetHash() const = 0;          // tells the targets apart
+    virtual int CrimeTargetHash() const = 0;          // identifies the target
     virtual float TotalSeverity() const = 0;
-    virtual CrimeMetadata& Metadata() = 0;  // to be filled in before Setup
+    virtual CrimeMetadata& Metadata() = 0;  // fill it in before Setup
     virtual void Setup(IUnit* criminal, std::shared_ptr<ICrimePosition> crimePosition, int targetHash) = 0;
     virtual void DecreaseSeverity(float tickDuration) = 0;
     virtual float GetSeverity(Vector3 position) const = 0;

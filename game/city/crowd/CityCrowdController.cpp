@@ -20,7 +20,7 @@ void CityCrowdController::Initialize() {
 void CityCrowdController::OnVehicleTheft(const VehicleTheftSignal& signal) {
     if (signal.Driver->IsPlayer()) return;
     if (_npcGroup == nullptr || !_npcGroup->TryInsert(signal.Driver)) {
-        Log::Error("Can't insert driver to crowd");  // no reason to stop the theft halfway
+        Log::Error("Can't insert driver to crowd");  // the theft can still go on
     }
 }
 

@@ -12,7 +12,7 @@ class NpcDynamicObjectGroup;
 class SignalBus;
 struct VehicleTheftSignal;
 
-/// A driver who was pulled out of his car goes on foot from then on, as one of the crowd.
+/// A driver pulled out of his car continues on foot as part of the crowd.
 class CityCrowdController final : public Implements<INeedInitialize> {
 public:
     CityCrowdController(SignalBus* signalBus, IDynamicObjectsService* dynamicObjectsService)

@@ -20,7 +20,7 @@ public:
     virtual IUnit* TrySpawn(ICarAI* car) = 0;  // its driver
 };
 
-/// Makes people who fit the district, or the car that they drive.
+/// Creates people who fit the district, or the car they drive.
 class CityCrowdSpawner final : public Implements<ICityCrowdSpawner> {
 public:
     CityCrowdSpawner(IUnitFactory* unitFactory, ICityCrowdConfiguration* configuration,
@@ -36,7 +36,7 @@ private:
     IUnitFactory* _unitFactory;
     ICityCrowdConfiguration* _configuration;
     IWorldAreaStorage* _worldAreaStorage;
-    BaseNpcBlueprint _npcBlueprint;  // of all of them
+    BaseNpcBlueprint _npcBlueprint;  // shared by all of them
 };
 
 }  // namespace game

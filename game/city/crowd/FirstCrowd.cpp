@@ -28,7 +28,7 @@ Vector2 PlaceOf(const IUnit& hero) {
     const Vector3 place = hero.Body()->Position();
     return OnGround(place);
 }
-/// The nearest last, as they are taken from the end.
+/// The nearest comes last, as they are taken from the end.
 void SortByDistance(std::vector<IGridCell*>& cells, const IUnit& hero) {
     std::ranges::sort(cells, std::greater{}, [middle = PlaceOf(hero)](const IGridCell* cell) {
         return SquaredLength(cell->Position() - middle);
@@ -52,16 +52,16 @@ void FirstCrowd::OnCellGroupStateChanged(GridCellGroupState state, const std::ve
     if (state == GridCellGroupState::NewActivated) _newCells = cells;
     if (state != GridCellGroupState::Active) return;
     _activeCells = cells;
-    if (_newCells.size() * 3 >= cells.size()) ChooseCells(_newCells);  // else he only walked on
+    if (_newCells.size() * 3 >= cells.size()) ChooseCells(_newCells);  // otherwise he has only walked on
 }
-/// Who begins anew meets a city that was emptied, though he may be where he was. Those who have come to the rim since
-/// then would take the places of the people round him.
+/// After a restart the hero is in an emptied city, even if he hasn't moved. People who have since appeared at its edge
+/// would take the places of those around him.
 void FirstCrowd::OnPlayerSpawned() {
     if (_group != nullptr) _group->Clear();
     ChooseCells(_activeCells);
 }
 
-/// As many as people are wanted, all round him; those that he sees first are filled first.
+/// Chooses as many cells as people are needed, all around him; those he sees first are filled first.
 void FirstCrowd::ChooseCells(const std::vector<IGridCell*>& cells) {
     _emptyCells = cells;
     std::erase_if(_emptyCells, [](const IGridCell* cell) {
@@ -76,7 +76,7 @@ void FirstCrowd::ChooseCells(const std::vector<IGridCell*>& cells) {
     _emptyCells.resize(std::min(_emptyCells.size(), wanted));
     SortByDistance(_emptyCells, *hero);
 }
-/// All that are not right beside him: many have no room for a car just now.
+/// All except those right beside him: many have no room for a car at the moment.
 void FirstCrowd::ChooseRoads(const std::vector<IGridCell*>& cells) {
     const IUnit& hero = *_playerProvider->Player();
     _emptyRoads = cells;
@@ -94,7 +94,7 @@ bool FirstCrowd::IsCovered() const {
 void FirstCrowd::Tick() {
     if (_emptyCells.empty() && _emptyRoads.empty()) return;
     const bool isCovered = IsCovered();
-    const int cells = isCovered ? CellsPerCoveredFrame : 1;  // nobody minds a slow frame that he doesn't see
+    const int cells = isCovered ? CellsPerCoveredFrame : 1;  // a slow frame doesn't matter while the screen is covered
     for (int i = 0; i < cells && !_emptyCells.empty(); ++i) {
         IGridCell* cell = _emptyCells.back();
         _emptyCells.pop_back();
@@ -120,7 +120,7 @@ void FirstCrowd::TryFill(IGridCell& cell) {
     if (places.empty() || hero == nullptr || cell.State() != GridCellState::Active) return;
     const auto* place = dynamic_cast<const NpcNavmeshSpawnAreaSegment*>(Random::OneOf(places).get());
     if (place == nullptr || Distance(place->SquareCenter, hero->Body()->Position()) < Nearest) return;
-    // In sight, too: better that they come late than that nobody is there.
+    // Even in sight: late is better than nobody at all.
     if (IUnit* person = _spawner->TrySpawn(*place, true)) _group->TryInsert(person);
 }
 

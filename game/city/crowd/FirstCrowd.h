@@ -17,9 +17,8 @@ class IViewInfoProvider;
 class NpcDynamicObjectGroup;
 class SignalBus;
 
-/// Fills the streets all round the hero after a start, a journey or a death, while the screen still covers them. Later
-/// people only appear at the rim of the area, from where it takes them a minute to come into sight, and cars where
-/// nobody looks.
+/// Fills the streets all around the hero after a start, a journey or a death, while the screen is still covered. Later,
+/// people only appear at the edge of the area, a minute's walk out of sight, and cars where nobody is looking.
 class FirstCrowd final : public Implements<INeedInitialize, ITickable> {
 public:
     FirstCrowd(IGridCellProvider* gridCellProvider, IDynamicObjectsService* dynamicObjectsService,
@@ -52,9 +51,9 @@ private:
     CarDynamicObjectGroup* _cars = nullptr;
     Subscriptions _subscriptions;
     std::vector<IGridCell*> _newCells;     // since his last step
-    std::vector<IGridCell*> _activeCells;  // all round him
-    std::vector<IGridCell*> _emptyCells;   // that still wait for somebody
-    std::vector<IGridCell*> _emptyRoads;   // that still wait for a car
+    std::vector<IGridCell*> _activeCells;  // all around him
+    std::vector<IGridCell*> _emptyCells;   // still waiting for a person
+    std::vector<IGridCell*> _emptyRoads;   // still waiting for a car
 };
 
 }  // namespace game

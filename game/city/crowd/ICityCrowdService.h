@@ -16,15 +16,15 @@ class IUnit;
 class ICityCrowdService {
 public:
     virtual ~ICityCrowdService() = default;
-    /// On the first segment that allows it; nullptr: none does.
+    /// On the first suitable segment; nullptr: there is none.
     virtual IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments, bool isCovered) = 0;
     virtual IUnit* TrySpawnDriver(ICarAI* car) = 0;
-    virtual void Insert(IUnit* unit) = 0;   // one that came from elsewhere
-    virtual void Release(IUnit* unit) = 0;  // it is somebody else's now
+    virtual void Insert(IUnit* unit) = 0;   // for a person from elsewhere
+    virtual void Release(IUnit* unit) = 0;  // something else controls it now
     virtual void Remove(IUnit* unit) = 0;
 };
 
-/// An area in which no pedestrian may appear.
+/// An area where no pedestrian may appear.
 class ICityCrowdStopArea {
 public:
     virtual ~ICityCrowdStopArea() = default;
@@ -37,7 +37,7 @@ public:
     virtual Event<ICityCrowdStopArea*>& OnAddStopArea() = 0;
     virtual bool Contains(Vector3 point) const = 0;
     virtual void AddStopArea(std::shared_ptr<ICityCrowdStopArea> area) = 0;
-    virtual void Clear(ICityCrowdStopArea& area) = 0;  // who is there now goes at once; others may come
+    virtual void Clear(ICityCrowdStopArea& area) = 0;  // removes everyone there at once; others may come
     virtual void RemoveStopArea(ICityCrowdStopArea* area) = 0;
     virtual void RemoveStopArea(const std::string& tag) = 0;
 };

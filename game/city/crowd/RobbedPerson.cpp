@@ -39,7 +39,7 @@ void RobbedPerson::OnStart() {
 void RobbedPerson::OnDestroyed() { GoAway(); }
 
 Routine RobbedPerson::Stand() {
-    constexpr float Period = 0.3f, ComesWithin = 60;  // s, m from the player: there the crowd lives
+    constexpr float Period = 0.3f, ComesWithin = 60;  // s, m from the player: the range of the crowd
     while (!_unit) {
         co_await Seconds{Period};
         const IUnit* player = _playerProvider->Player();
@@ -70,7 +70,7 @@ bool RobbedPerson::TryCome() {
     return true;
 }
 
-/// By somebody who has nobody else to fight.
+/// By an enemy who has nobody else to fight.
 bool RobbedPerson::IsThreatened() const {
     constexpr float Reach = 6;  // m
     const Vector3 at = _unit->Body()->Position();

@@ -12,7 +12,7 @@ class IPlayerProvider;
 class IUnit;
 class IUnitFactory;
 
-/// Stands there with his hands up until the robbers have somebody else to deal with. Then he is one of the crowd again.
+/// Stands with his hands up until the robbers have somebody else to deal with. Then he joins the crowd again.
 class RobbedPerson : public Component {
 public:
     void Construct(IUnitFactory* unitFactory, IDynamicObjectsService* dynamicObjectsService,

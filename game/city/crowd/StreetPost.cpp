@@ -34,12 +34,12 @@ Routine StreetPost::Watch() {
     constexpr float Period = 0.7f;  // s
     bool isManned = false;
     for (;; co_await Seconds{Period}) {
-        if (_unit && !_unit->Body()->Transform()->Object().IsActive()) Leave();  // dead, and no longer to be seen
+        if (_unit && !_unit->Body()->Transform()->Object().IsActive()) Leave();  // dead and already removed
         const IUnit* player = _playerProvider->Player();
         if (player == nullptr) continue;
         const Vector3 place = GetTransform().Position();
         const float distance = Distance(player->Body()->Position(), place);
-        const bool isClosed = _isClosed || _stopAreaStorage->Contains(place) ||  // a mission plays here
+        const bool isClosed = _isClosed || _stopAreaStorage->Contains(place) ||  // a mission is played here
                               _performanceService->CurrentQualityLevel() < MinimalQualityLevel;
         if (!isManned && distance < ComesWithin && !isClosed) {
             isManned = true;

@@ -13,19 +13,19 @@ class IPlayerProvider;
 class IUnit;
 class IUnitFactory;
 
-/// Somebody who belongs to a place: who sells there, or meets a friend. He is there while the player is near; whoever
-/// is chased away or killed is only replaced once nobody sees it.
+/// A person who belongs to a place: a seller, or two friends meeting. He is there while the player is near; if he is
+/// chased away or killed, he is only replaced once nobody sees it.
 class StreetPost : public Component {
 public:
     void Construct(IUnitFactory* unitFactory, IPlayerProvider* playerProvider,
                    ICityCrowdStopAreaStorage* stopAreaStorage, IPerformanceService* performanceService);
 
-    /// Nobody comes any more, and who is there goes.
+    /// Sends the present person away, and lets nobody else come.
     void SetIsClosed(bool isClosed) { _isClosed = isClosed; }
     const IUnit* Person() const { return _unit.Get(); }  // nullptr: nobody is there now
 
 protected:
-    void OnStart() override;  // a person who is there when the scene goes, goes with it
+    void OnStart() override;  // a person there disappears together with the scene
 
 private:
     Routine Watch();

@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// Whoever was paid to come along stays.
+/// Hired companions stay.
 bool HasLeader(const IUnit& unit) {
     const NpcController* npc = unit.NpcController();
     return npc != nullptr && npc->LocalBlackboard()->Leader.Value() != nullptr;
@@ -38,7 +38,7 @@ IUnit* StreetUnits::TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>>
 }
 
 void StreetUnits::Insert(IUnit* unit) {
-    std::erase_if(_units, [](const Ref<IUnit>& each) { return !each; });  // they went with their scene
+    std::erase_if(_units, [](const Ref<IUnit>& each) { return !each; });  // they disappeared with their scene
     _units.emplace_back(unit);
     unit->SetIsActive(true);
 }

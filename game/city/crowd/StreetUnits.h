@@ -17,12 +17,12 @@ class IUnit;
 class IStreetUnitSpawner {
 public:
     virtual ~IStreetUnitSpawner() = default;
-    /// nullptr: nobody can stand there, or he would come before the player's eyes. Covered: a window hides the streets.
+    /// nullptr: nobody can stand there, or the player would see him appear. Covered: a window hides the streets.
     virtual IUnit* TrySpawn(const ISpawnAreaSegment& spawnSegment, bool isCovered) = 0;
     virtual void Return(IUnit* unit) = 0;
 };
 
-/// People whom a spawner has put on the pavements. They go when their place becomes a stop area.
+/// People placed on the pavements by a spawner. They disappear when their place becomes a stop area.
 class StreetUnits : public Lifetime {
 public:
     StreetUnits(IStreetUnitSpawner* spawner, ICityCrowdStopAreaStorage* stopAreaStorage)
@@ -32,7 +32,7 @@ public:
 
     IUnit* TrySpawn(std::span<const std::shared_ptr<ISpawnAreaSegment>> spawnSegments, bool isCovered);
     void Insert(IUnit* unit);
-    void Release(IUnit* unit);  // stays there, but belongs to somebody else
+    void Release(IUnit* unit);  // stays there, but is controlled elsewhere
     void Remove(IUnit* unit);
     void Clear();
 

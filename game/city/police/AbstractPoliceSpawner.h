@@ -22,7 +22,7 @@ class IPlayerProvider;
 class IPoliceSpawnPointsProvider;
 class IRoadsSystemService;
 
-/// What spawners may need.
+/// The services that spawners may need.
 struct PoliceSpawnerServices {
     IPoliceSystemConfigurations* Configurations;
     IPoliceCategoryConfig* CategoryConfig;
@@ -52,7 +52,7 @@ public:
         _config = std::move(own);
         return true;
     }
-    Task<> DisableAsync() override { co_return; }  // police that are there stay
+    Task<> DisableAsync() override { co_return; }  // police already there stay
 
 protected:
     const Config& Settings() const { return *_config; }
@@ -69,7 +69,7 @@ protected:
         return officer;
     }
 
-    /// An error costs only the one who was to come. False: he doesn't.
+    /// An error only affects this one. False: he doesn't come.
     template <class Spawn> static bool TryBring(Spawn spawn) {
         try {
             spawn();
@@ -87,7 +87,7 @@ private:
     BaseNpcBlueprint _npcBlueprint;
 };
 
-// Each kind of configuration has its spawner.
+// There is a spawner for each kind of configuration.
 std::shared_ptr<IPoliceSpawner> MakeSpawner(std::shared_ptr<PoliceUnitSpawnerConfig> config,
                                             const PoliceSpawnerServices& services);
 std::shared_ptr<IPoliceSpawner> MakeSpawner(std::shared_ptr<PoliceCarSpawnerConfig> config,

@@ -17,11 +17,11 @@ namespace game {
 namespace {
 
 constexpr float StandingSpeed = 1.5f, StandingTime = 2;               // m/s, s
-constexpr float BlockedTime = 5, BlockedRoom = 5, BlockedReach = 65;  // s, m that it may rock to and fro, m
+constexpr float BlockedTime = 5, BlockedRoom = 5, BlockedReach = 65;  // s, m in which it may rock to and fro, m
 
-/// Officers get out next to a player on foot, and beside a car that stands: else a driver who has been stopped would be
-/// safe from them for as long as he stays at the wheel. Who can't get through the traffic, or hangs on a lamp, goes the
-/// rest of the way on foot.
+/// Officers get out next to a player on foot, and beside a stationary car: otherwise a stopped driver would be safe
+/// from them as long as he stays at the wheel. If they can't get through the traffic, or are stuck at a lamp, they go
+/// the rest of the way on foot.
 class DefaultPassengerDropBehaviour final : public Implements<IPassengerDropBehaviour> {
 public:
     DefaultPassengerDropBehaviour(ICarAI* carAI, const IPassengerDropBehaviourConfig& config,
@@ -53,11 +53,11 @@ private:
         return Clock::Time() - _standsSince > StandingTime;
     }
 
-    ICarAI* _carAI;  // whose owner cancels the wait
+    ICarAI* _carAI;  // its owner cancels the wait
     float _leaveSqrDistanceToPlayer;
     IPlayerProvider* _playerProvider;
     float _standsSince = Clock::Time();     // the player's car
-    float _isBlockedSince = Clock::Time();  // that of the officers
+    float _isBlockedSince = Clock::Time();  // the officers' car
     Vector3 _blockedAt{0};
     Event<> _onReadyToDrop;
 };

@@ -29,7 +29,7 @@ struct PassengerDropBehaviourConfig : IPassengerDropBehaviourConfig {
     DESCRIBED(PassengerDropBehaviourConfig)
 };
 
-/// Decides when a police car lets its people out.
+/// Decides when a police car drops its passengers.
 class IPassengerDropBehaviour {
 public:
     virtual ~IPassengerDropBehaviour() = default;

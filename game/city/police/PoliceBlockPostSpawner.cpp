@@ -27,10 +27,10 @@ DESCRIBE_DERIVED(PoliceBlockPostSpawnerConfig, AbstractPoliceSpawnerConfig, unit
 
 namespace {
 
-constexpr float RoomSqr = 100;        // m² without the traffic's cars
-constexpr float FarthestRoad = 0.7f;  // of the distance ahead at which a road block is sought
+constexpr float RoomSqr = 100;        // m² without other traffic
+constexpr float FarthestRoad = 0.7f;  // share of the distance at which a road block is searched for
 
-/// Road blocks ahead of a player who drives fast.
+/// Road blocks ahead of a fast player.
 class PoliceBlockPostSpawner final : public AbstractPoliceSpawner<PoliceBlockPostSpawnerConfig> {
 public:
     PoliceBlockPostSpawner(std::shared_ptr<PoliceBlockPostSpawnerConfig> config, const PoliceSpawnerServices& services)
@@ -122,8 +122,8 @@ private:
     }
 
     CarDynamicObjectGroup* _carGroup;
-    std::map<int, std::shared_ptr<IAsyncPool>> _blockPostPools;           // by the road's lanes
-    std::map<const BlockPost*, std::vector<Ref<ICarAI>>> _blockPostCars;  // that stand there
+    std::map<int, std::shared_ptr<IAsyncPool>> _blockPostPools;           // by the road's number of lanes
+    std::map<const BlockPost*, std::vector<Ref<ICarAI>>> _blockPostCars;  // parked there
     std::vector<BlockPost*> _activeBlockPosts;
     float _lastTime = std::numeric_limits<float>::lowest();  // game time
 };

@@ -36,12 +36,12 @@ DESCRIBE_DERIVED(PoliceCarSpawnerConfig, AbstractPoliceSpawnerConfig, carSpawnLi
 
 namespace {
 
-const PoliceCategoryId DefaultPoliceCategory{"Default"};  // of patrols, where the wave wants no other
+const PoliceCategoryId DefaultPoliceCategory{"Default"};  // for patrols, unless the wave needs another one
 constexpr float StartSpeed = 10;                          // m/s, at least
-constexpr float FasterThanPlayer = 1.15f;                 // else a quick driver would never see them
+constexpr float FasterThanPlayer = 1.15f;                 // otherwise a fast driver would never see them
 constexpr float RoomSqr = 49;                             // m² without another car
 
-/// Patrol cars that are about anyway, then new ones with officers in them.
+/// First uses patrol cars already in the traffic, then new ones with officers in them.
 class PoliceCarSpawner final : public AbstractPoliceSpawner<PoliceCarSpawnerConfig> {
 public:
     PoliceCarSpawner(std::shared_ptr<PoliceCarSpawnerConfig> config, const PoliceSpawnerServices& services)
@@ -55,7 +55,7 @@ public:
         if (Missing().Cars().IsEmpty() || Missing().Units().IsEmpty()) co_return false;
         std::vector<PoliceCarWithPassengers> cars = SetupSpawnComposition();
         if (cars.empty()) co_return false;
-        co_return Spawn(cars);  // where no lane has a gap, somebody else has his turn
+        co_return Spawn(cars);  // without a gap in any lane, another spawner has its turn
     }
 
 private:
@@ -64,7 +64,7 @@ private:
         int PassengersAmount;
     };
 
-    // A player who has outrun a police car gets a moment to hide before the next.
+    // A player who has outrun a police car gets a moment to hide before the next one.
     bool IsTimeForAnother() {
         const bool isOneLost = std::erase_if(_chasingCars, [this](const Ref<ICarAI>& car) {
                                    return !car || !TryCallBack(car->State());
@@ -73,7 +73,7 @@ private:
         return _lostTime < 0 || Clock::Time() > _lostTime + Settings().carRespawnTime;
     }
 
-    /// Nobody outruns a car on foot: whoever drove past him hears by radio where he was seen.
+    /// Nobody outruns a car on foot: a driver who went past him is told by radio where he was seen.
     bool TryCallBack(CarState& car) const {
         if (car.HasPursuedUnit()) return true;
         IUnit* player = Services.PlayerProvider->Player();
@@ -82,13 +82,13 @@ private:
         return true;
     }
 
-    /// One that its officers have left is nobody's, nor is one that the player has taken.
+    /// Cars abandoned by their officers don't count, nor one taken by the player.
     static bool IsPatrol(ICarAI& car) {
         const IVehicleSeatSystem* seats = car.State().CurrentCar->VehicleSeatSystem();
         return car.Configuration()->IsPolice() && seats->HasDriver() && !seats->Driver()->IsPlayer();
     }
-    /// Patrols that have met him are after him anyway. Of the others the nearest are called there by radio, as long as
-    /// the wave lacks cars; from too far away he would be gone before they arrive.
+    /// Patrols that have met him are after him already. Of the others, the nearest are called by radio as long as the
+    /// wave needs cars; from too far away they would arrive when he is gone.
     void RetrieveFromTraffic() {
         if (_carGroup == nullptr) return;
         IUnit* player = Services.PlayerProvider->Player();
@@ -162,9 +162,9 @@ private:
                    return SquaredLength(other->State().Position() - place) < RoomSqr;
                });
     }
-    /// Nothing stands there, such as a road block that the player has just passed: the car comes at full speed.
+    /// Checks that nothing is in the way, such as a road block the player has just passed: the car comes at full speed.
     static bool IsWayFree(const RoadContext& lane, float from, float speed) {
-        constexpr float Step = 3, Radius = 1.5f, Seconds = 1.2f;  // m, m, s in which it can stop
+        constexpr float Step = 3, Radius = 1.5f, Seconds = 1.2f;  // m, m, s it needs to stop
         constexpr float Slow = 3;                                 // m/s
         const auto stands = [](const Collider* thing) {
             return thing->Body() == nullptr || Length(thing->Body()->Velocity()) < Slow;
@@ -177,7 +177,7 @@ private:
         }
         return true;
     }
-    /// Near there, between the cars that drive in that lane.
+    /// Close to this place, between the cars in that lane.
     std::optional<Vector3> FindGap(const RoadContext& lane, Vector3 place, float speed) const {
         const float middle = lane.GetClosestDistance(place);
         for (const float offset : {0.0f, -8.0f, 8.0f, -16.0f, -24.0f, 16.0f}) {
@@ -189,7 +189,7 @@ private:
         return std::nullopt;
     }
 
-    // On the nearest street, in the lane that leads to the player: the free place itself may be a park or a house.
+    // On the nearest street, in the lane that leads to the player: the place itself may be in a park or a house.
     bool SpawnCar(const PoliceCarWithPassengers& wanted, Vector3 place) {
         IUnit* player = Services.PlayerProvider->Player();
         const Vector3 way = player->Body()->Position() - place;
@@ -215,7 +215,7 @@ private:
             });
         }
         state.AggressivenessPursuit = Settings().carAggressiveness;
-        state.PursuedUnit = player;  // whom the driver may not have noticed yet
+        state.PursuedUnit = player;  // the driver may not have noticed him yet
         _chasingCars.emplace_back(car);
         return true;
     }

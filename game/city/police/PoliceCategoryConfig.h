@@ -33,11 +33,11 @@ struct PoliceCategoryConfig : IPoliceCategoryConfig {
     std::span<const GameObjectAssetId> GetHelicopters(const PoliceCategoryId& category) const override;
 
     std::vector<std::string> CategoryNames;
-    GameObjectAssetId ropeAssetId;  // on which officers come down from a helicopter
+    GameObjectAssetId ropeAssetId;  // for officers descending from a helicopter
     OrderedMap<PoliceCategoryId, std::vector<const CarConfiguration*>> CarSet;
     OrderedMap<PoliceCategoryId, std::vector<UnitBlueprintConfig>> UnitSet;
     OrderedMap<PoliceCategoryId, std::vector<GameObjectAssetId>> HelicopterSet;
-    OrderedMap<int, GameObjectAssetId> blockPostsForLines;  // by the number of a road's lanes, both ways together
+    OrderedMap<int, GameObjectAssetId> blockPostsForLines;  // by a road's number of lanes in both directions together
 
     DESCRIBED(PoliceCategoryConfig)
 };

@@ -13,16 +13,16 @@ class BlockPost;
 class FakeHelicopter;
 class IUnit;
 
-/// An officer, a car, a road block or a helicopter that is after the player now.
+/// An officer, a car, a road block or a helicopter currently after the player.
 class IPoliceEntity : public std::enable_shared_from_this<IPoliceEntity> {
 public:
     virtual ~IPoliceEntity() = default;
-    virtual Event<IPoliceEntity*>& OnDeactivated() = 0;  // it is the police's no more
+    virtual Event<IPoliceEntity*>& OnDeactivated() = 0;  // it no longer belongs to the police
     virtual const PoliceCategoryId& Category() const = 0;
     virtual Vector3 Position() const = 0;
     virtual bool IsOnFoot() const { return false; }
-    virtual void Deactivate() = 0;  // the city has it back
-    virtual void Despawn() = 0;     // it leaves the world
+    virtual void Deactivate() = 0;  // returns it to the city
+    virtual void Despawn() = 0;     // removes it from the world
     /// The counts of its kind.
     virtual OrderedMap<PoliceCategoryId, int>& CountsIn(PoliceWaveCompositionConfig& composition) const = 0;
 };

@@ -40,7 +40,7 @@ public:
     const PoliceCategoryId& Category() const override { return _category; }
 
 protected:
-    /// The storage lets go of the entity in this call.
+    /// The storage releases the entity during this call.
     void CallDeactivate() {
         Listeners.Clear();
         _onDeactivated(this);
@@ -52,7 +52,7 @@ private:
     Event<IPoliceEntity*> _onDeactivated;
 };
 
-/// An officer on foot. Once dead he leaves as soon as his death has been shown.
+/// An officer on foot. Once dead he is removed as soon as his death has been shown.
 class PoliceUnitEntity final : public AbstractPoliceEntity {
 public:
     PoliceUnitEntity(IUnit* unit, PoliceCategoryId category, NpcDynamicObjectGroup* npcGroup, IUnitFactory* unitFactory)
@@ -82,14 +82,14 @@ public:
 
 private:
     void OnDeathFinished(IUnit*) { Despawn(); }
-    // Taking back a car takes back those in it, too.
+    // Returning a car also returns the people in it.
     void OnReturnUnit(IUnit* unit) {
         if (unit != _unit) return;
         const auto self = shared_from_this();
         CallDeactivate();
     }
 
-    Ref<IUnit> _unit;  // gone when its scene is
+    Ref<IUnit> _unit;  // empty once its scene is unloaded
     NpcDynamicObjectGroup* _npcGroup;
     IUnitFactory* _unitFactory;
 };
@@ -113,7 +113,7 @@ public:
     void Start() { _dropBehaviour->StartBehaviourAsync(_cts.Token()).Forget(); }
     Vector3 Position() const override { return _carAI ? _carAI->State().Position() : Vector3{0}; }
     void Deactivate() override {
-        if (_carAI) _carAI->State().PursuedUnit = nullptr;  // whom its driver may never have seen
+        if (_carAI) _carAI->State().PursuedUnit = nullptr;  // its driver may never have seen him
         JoinTraffic();
     }
     void Despawn() override {
@@ -126,7 +126,7 @@ public:
     }
 
 private:
-    // When all of the traffic is cleared, for instance.
+    // For instance when all traffic is cleared.
     void OnReturnedToPool(const CarReturnedToPoolSignal& signal) {
         if (!_carAI || signal.Vehicle != _carAI->State().CurrentCar) return;
         const auto self = shared_from_this();
@@ -142,7 +142,7 @@ private:
         CallDeactivate();
         if (_carAI && _carGroup != nullptr) _carGroup->TryInsert(_carAI.Get());
     }
-    /// Its officers come back to it when nobody is left to hunt.
+    /// Its officers return to it when there is nobody left to hunt.
     void RememberCar() const {
         IUnit* former = nullptr;
         for (const IVehicleSeatPlace* seat : _carAI->State().CurrentCar->VehicleSeatSystem()->SeatPlaces()) {
@@ -189,7 +189,7 @@ private:
     Vector3 _position;
 };
 
-/// A helicopter. It flies off, whether it is deactivated or despawned.
+/// A helicopter. It flies off whether it is deactivated or despawned.
 class PoliceHelicopterEntity final : public AbstractPoliceEntity {
 public:
     PoliceHelicopterEntity(FakeHelicopter* helicopter, PoliceCategoryId category)
@@ -251,14 +251,14 @@ public:
     }
 
 private:
-    /// Its officers may have got back into a patrol car that is taken over once more.
+    /// Its officers may have got back into a patrol car that is used again.
     template <class Entity, class Object> bool IsListed(const Object* object) const {
         return std::ranges::any_of(_entityProvider->EntitySet(), [object](const auto& each) {
             const auto* entity = dynamic_cast<const Entity*>(each.get());
             return entity != nullptr && entity->IsFor(object);
         });
     }
-    /// One who was about already may have come for a worse crime: he gets the behaviour and the weapon for this one.
+    /// An officer already on duty may now be needed for a worse crime: he gets the matching behaviour and weapon.
     void Equip(IUnit& officer, const PoliceCategoryId& category) {
         NpcLocalBlackboard& own = *officer.NpcController()->LocalBlackboard();
         const auto& kinds = _categoryConfig->GetUnits(category);

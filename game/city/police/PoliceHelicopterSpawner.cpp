@@ -33,7 +33,7 @@ constexpr float CheckDelay = 1;       // s
 constexpr float DropSpeed = 5;        // m/s: a faster one drops nobody
 constexpr float GroundRadius = 2;     // m of free ground
 constexpr float GroundClearance = 4;  // m below the helicopter, free of its own body
-constexpr float GroundTolerance = 3;  // m above the player at which the ground may be
+constexpr float GroundTolerance = 3;  // m, how far the ground may be above the player
 
 /// Helicopters circle above the player, each higher than the last, and lower officers on ropes while he is on foot.
 class PoliceHelicopterSpawner final : public AbstractPoliceSpawner<PoliceHelicopterSpawnerConfig> {
@@ -52,7 +52,7 @@ public:
             if (Clock::Time() < _helicopterDeactivateTimes.front() + Settings().helicopterRespawnTime) co_return false;
             _helicopterDeactivateTimes.pop_front();
         }
-        std::vector<PoliceCategoryId> categories;  // each one that comes changes what is missing
+        std::vector<PoliceCategoryId> categories;  // a copy, as each arrival changes what is missing
         for (const auto& [category, amount] : Missing().Helicopters().Items()) categories.push_back(category);
         const auto limit = static_cast<std::size_t>(std::max(Settings().helicoptersLimit, 0));
         for (std::size_t i = 0; i < std::min(categories.size(), limit) && !token.IsCancelled(); ++i) {
@@ -94,7 +94,7 @@ private:
         helicopter->OnHandleDestroy().Add({this, &PoliceHelicopterSpawner::OnDestroyHelicopter});
     }
 
-    // A helicopter that is free was called off: it must not drop anybody any more.
+    // A free helicopter was called off: it mustn't drop anyone else.
     Task<> HelicopterLife(Ref<FakeHelicopter> helicopter, PoliceCategoryId category) {
         for (;;) {
             co_await Seconds{CheckDelay};
@@ -103,7 +103,7 @@ private:
             helicopter->SetIsFreeze(true);
             try {
                 co_await DropUnits(helicopter, category);
-            } catch (const std::exception&) {  // it flies off all the same, and makes room for the next
+            } catch (const std::exception&) {  // it still flies off, and makes room for the next
                 Log::Exception(std::current_exception(), "PoliceHelicopterSpawner");
             }
             break;
@@ -127,7 +127,7 @@ private:
         return Physics::SphereCast(from, GroundRadius, {0, -1, 0}, helicopter.TargetHeight(),
                                    Services.Configurations->HelicopterDropGroundMask(), {&ground, 1},
                                    Triggers::Ignore) > 0 &&
-               ground.Point.y <= player->Body()->Position().y + GroundTolerance;  // no roof
+               ground.Point.y <= player->Body()->Position().y + GroundTolerance;  // not a roof
     }
 
     Task<> DropUnits(Ref<FakeHelicopter> helicopter, PoliceCategoryId category) {

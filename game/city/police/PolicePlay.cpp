@@ -1,4 +1,4 @@
-// What play scripts ask of the police.
+// Queries of play scripts for the police.
 #include <algorithm>
 #include <limits>
 #include <optional>
@@ -41,9 +41,9 @@ DESCRIBE(PatrolAnswer, distance, does, kmh, x, z)
 struct PoliceAnswer {
     DESCRIBED(PoliceAnswer)
     int stars = 0, units = 0, onRopes = 0, cars = 0, blockPosts = 0, helicopters = 0;
-    int officers = 0;  // all that are in play, on foot and in cars
+    int officers = 0;  // all in play, on foot and in cars
     bool chases = false;
-    std::optional<PatrolAnswer> car;  // the nearest one that somebody drives
+    std::optional<PatrolAnswer> car;  // the nearest one with a driver
 };
 DESCRIBE(PoliceAnswer, stars, units, onRopes, cars, blockPosts, helicopters, officers, chases, car)
 
@@ -53,7 +53,7 @@ int Sum(const OrderedMap<PoliceCategoryId, int>& counts) {
     return sum;
 }
 
-/// Where the last policeman stands that has come.
+/// The place of the last policeman to arrive.
 std::optional<PlaceAnswer> DescribeLastPolice(IObjectResolver& game, std::string_view) {
     const auto& all = game.Resolve<IPoliceEntityProvider>()->EntitySet();
     if (all.empty()) return {};
@@ -62,7 +62,7 @@ std::optional<PlaceAnswer> DescribeLastPolice(IObjectResolver& game, std::string
 }
 const Query s_lastPolice{"lastPolice", "where the latest policeman is", &DescribeLastPolice};
 
-/// How many of each kind are after the player, and the nearest patrol car that somebody drives.
+/// How many of each kind are after the player, and the nearest patrol car with a driver.
 PoliceAnswer DescribePolice(IObjectResolver& game, std::string_view) {
     const IPoliceWaveComposition& all = game.Resolve<IPoliceEntityProvider>()->CurrentComposition();
     const IUnit* player = game.Resolve<IPlayerProvider>()->Player();

@@ -45,7 +45,7 @@ void AddAvailablePoints(std::vector<Edge>& edges, const IPoliceSystemConfigurati
         std::array<RayHit, 3> hits;
         const int count =
             Physics::SphereCast(origin, Radius, edge.Direction, length, environmentLayers, hits, Triggers::Ignore);
-        // A single thing in the way is passed by.
+        // A single obstacle is ignored.
         if (count == 3 || (count == 2 && &hits[0].Hit->Object() != &hits[1].Hit->Object()))
             edge.Length = std::max(0.0f, hits[1].Distance - FreeBeforeObstacle);
         if (edge.Weight() > 0) edges.push_back(edge);

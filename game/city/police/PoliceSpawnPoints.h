@@ -12,12 +12,12 @@ class IPoliceSystemConfigurations;
 class IPoliceSpawnPointsProvider {
 public:
     virtual ~IPoliceSpawnPointsProvider() = default;
-    /// Appends so many places round the player's back, or as many as there are.
+    /// Appends this many places behind the player, or as many as there are.
     virtual void WritePositionsForUnits(std::vector<Vector3>& availablePositions, int points) = 0;
     virtual void WritePositionsForCars(std::vector<Vector3>& availablePositions, int spawnCarsAmount) = 0;
 };
 
-/// Looks in a fan of directions for a long free way, and takes the best of them first.
+/// Searches a fan of directions for long free lines, and uses the best ones first.
 struct PoliceSpawnPositionUtility {
     static constexpr float CarRadius = 3.6f;
 

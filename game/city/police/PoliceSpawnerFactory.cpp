@@ -17,7 +17,7 @@ public:
                     carPool,        trafficService,     dynamicObjects,
                     waveStorage,    entityRegistry,     policeSpawnPointsProvider,
                     playerProvider, roadsSystemService, poolFactory} {}
-    // One spawner of each kind, for good: it has pools, and its work goes on after the hunt.
+    // One permanent spawner of each kind: it has pools, and its work continues after the hunt.
     std::shared_ptr<IPoliceSpawner> Create(const std::shared_ptr<IPoliceSpawnerConfig>& config) override {
         for (const auto& spawner : _spawners) {
             if (spawner->TryUpdateConfig(config)) return spawner;

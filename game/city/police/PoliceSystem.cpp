@@ -87,8 +87,8 @@ private:
     PoliceWaveCompositionConfig _diff;
 };
 
-/// One spawner of each kind that the wave names; now and then one of them has its turn. Nobody comes to where the
-/// player is while nobody knows that: who has got away may hide.
+/// Has one spawner for each kind in the wave; now and then one of them has its turn. Police only come while they know
+/// where the player is, so a player who has got away can hide.
 class PoliceSpawnerManager final : public Implements<IPoliceSpawnerManager, IDisposable> {
 public:
     PoliceSpawnerManager(IPoliceSpawnerFactory* spawnerFactory, IPoliceReserve* reserve,
@@ -127,7 +127,7 @@ private:
         while (!co_await Quiet(Seconds{frequency, token})) co_await RequestSpawn(token);
     }
     Task<> RequestSpawn(CancellationToken token) {
-        constexpr float TrailTime = 9;  // s after which it is cold
+        constexpr float TrailTime = 9;  // s until the trail is cold
         if (Clock::Time() > _crimeStarsSystem->LastNoticeTime() + TrailTime) co_return;
         _reserve->CallIn();
         std::vector<std::shared_ptr<IPoliceSpawner>> order;
@@ -153,8 +153,8 @@ private:
     CancellationSource _cts;
 };
 
-/// Police that are too far behind the player give up. Officers on foot whom he has driven away from are the city's
-/// again, and others come by car in their place.
+/// Police too far behind the player give up. Officers on foot left behind by a driving player return to the city, and
+/// others come by car instead.
 class PoliceDespawnManager final : public Implements<IPoliceDespawnManager, IDisposable> {
 public:
     PoliceDespawnManager(IPoliceSystemConfigurations* configurations, IPoliceEntityProvider* entityProvider,
@@ -207,7 +207,7 @@ private:
     bool _isRunning = false;
 };
 
-/// Sends police after the player: the more stars he has, the more.
+/// Sends police after the player: the more stars, the more police.
 class PoliceSystem final : public Implements<IPoliceSystem, INeedInitialize, IDisposable> {
 public:
     PoliceSystem(IPoliceSystemConfigurations* configurations, IGameFeaturesConfiguration* gameFeaturesConfiguration,
@@ -229,7 +229,7 @@ public:
     void Dispose() override { _disposable = {}; }
 
 private:
-    /// Their id may come from afar, and mean waves that this version doesn't have: then its own are used.
+    /// The id may be set remotely, and unknown to this version: then its own waves are used.
     const PoliceWaveSetConfig& FindWaves() const {
         try {
             return _configurations->GetWaveSet(_gameFeaturesConfiguration->PoliceWaveId());

@@ -14,7 +14,7 @@
 namespace game {
 using namespace engine;
 
-/// How many police of each category there are, or shall be.
+/// How many police of each category there are, or should be.
 class IPoliceWaveComposition {
 public:
     virtual ~IPoliceWaveComposition() = default;
@@ -59,7 +59,7 @@ struct PoliceWaveConfig {
     DESCRIBED(PoliceWaveConfig)
 };
 struct PoliceWaveSetConfig {
-    const PoliceWaveConfig& GetConfig(int crimeStarsAmount) const;  // from 1; the last one also for more stars
+    const PoliceWaveConfig& GetConfig(int crimeStarsAmount) const;  // from 1; the last one also applies to more stars
 
     std::vector<const PoliceWaveConfig*> waves;
 
@@ -72,20 +72,20 @@ struct AngleOffsetWithWeight {
 
     DESCRIBED(AngleOffsetWithWeight)
 };
-/// Where police come from. Distances are in metres.
+/// Where police appear. Distances are in metres.
 struct PoliceSpawnConfig {
     float despawnDistance = 0;                                  // from the player
     float characterSafeArea = 0;                                // added to both ends of the range
-    Vector2 spawnRange{0};                                      // from the player, for those on the ground
-    std::vector<AngleOffsetWithWeight> angleOffsetWithWeights;  // round the player's back
+    Vector2 spawnRange{0};                                      // from the player, on the ground
+    std::vector<AngleOffsetWithWeight> angleOffsetWithWeights;  // around the player's back
     float spawnBlockPostDistance = 0;                           // ahead of the player's vehicle
     float minSpeedForSpawnBlockPost = 0;                        // of that vehicle; above it no officers come on foot
     float minDistanceBetweenBlockPosts = 0;
     float helicopterSpawnRadius = 0;
     float helicopterRadiusToTarget = 0;
-    float helicopterHeight = 0;  // of the first
+    float helicopterHeight = 0;  // the first one's
     float heightBetweenHelicopters = 0;
-    std::uint32_t helicopterDropGroundMask = 0;  // where officers may be lowered to
+    std::uint32_t helicopterDropGroundMask = 0;  // layers that officers may be lowered to
 
     DESCRIBED(PoliceSpawnConfig)
 };

@@ -32,11 +32,11 @@ private:
         const IVehicle* vehicle = player->State()->CurrentVehicle();
         if (vehicle != nullptr && vehicle->Speed() > Services.Configurations->MinSpeedForSpawnBlockPost()) return false;
 
-        // A copy: each officer that is registered changes what is missing.
+        // A copy, as each registered officer changes what is missing.
         std::vector<PoliceCategoryId> officers;
         const auto limit = static_cast<std::size_t>(std::max(Settings().npcSpawnLimit, 0));
         for (const auto& [category, amount] : Missing().Units().Items()) {
-            const int* cars = Missing().Cars().Find(category);  // each wants a driver: they would never come else
+            const int* cars = Missing().Cars().Find(category);  // each needs a driver, or it would never come
             const int onFoot = amount - (cars == nullptr ? 0 : *cars);
             for (int i = 0; i < onFoot && officers.size() < limit; ++i) officers.push_back(category);
         }
@@ -47,18 +47,18 @@ private:
         for (const PoliceCategoryId& category : officers) {
             if (places.empty()) break;
             const auto place = places.begin() + Random::Range(0, static_cast<int>(places.size()));
-            // The free way may end in a house, or in a yard without a gate: nobody could get out of there.
+            // The free line may end in a house, or in a yard without a gate, where nobody could get out.
             constexpr float SampleRadius = 12;
             const auto start = NpcNavmeshUtility::TryGetPositionOnWalkableSurface(*place, SampleRadius);
             places.erase(place);
             if (!start || !HasWay(*start, player->Body()->Position())) continue;
             hasCome |= TryBring([&] { SpawnPoliceman(category, *start); });
         }
-        return hasCome;  // else somebody else has his turn
+        return hasCome;  // otherwise another spawner has its turn
     }
-    /// Also where he stands out of reach, on a shed or a kiosk: then one gets close to it.
+    /// Also true if he is out of reach, on a shed or a kiosk: then an officer gets close to it.
     static bool HasWay(Vector3 from, Vector3 to) {
-        constexpr float Beside = 8;  // m: there is no ground to walk on where his own car stands
+        constexpr float Beside = 8;  // m: there is no walkable ground below his own car
         const std::optional<Vector3> end = NpcNavmeshUtility::TryGetEndOfWay(from, to, Beside);
         return end && Distance(*end, to) < Beside;
     }

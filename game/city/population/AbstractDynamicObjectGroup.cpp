@@ -92,7 +92,7 @@ template <class T> void AbstractDynamicObjectGroup<T>::ForceExclude(IDynamicObje
 }
 template <class T> bool AbstractDynamicObjectGroup<T>::TryInsert(T* object) {
     IDynamicObject* handle = TryGetFreeDynamicObject();
-    if (handle == nullptr) handle = InstantiateDynamicObject();  // beyond the limit: it exists already
+    if (handle == nullptr) handle = InstantiateDynamicObject();  // even beyond the limit, as it already exists
     _linkedObjects[handle] = object;
     OnInsert(object);
     handle->MoveToCell(_gridCellProvider.TryGetCell(GetPosition(*object)));
@@ -101,7 +101,7 @@ template <class T> bool AbstractDynamicObjectGroup<T>::TryInsert(T* object) {
         return true;
     }
     DisableDynamicObjectReference(object);
-    handle->MoveToCell(nullptr);  // else it would come to life with the cell
+    handle->MoveToCell(nullptr);  // otherwise it would be activated with the cell
     return false;
 }
 
@@ -137,11 +137,11 @@ template <class T> void AbstractDynamicObjectGroup<T>::UpdateCells(const IGridCe
     for (const auto& [handle, linked] : _linkedObjects.Items()) {
         if (handle->State() == State::Disabled) continue;
         const T* object = linked.Get();
-        if (object == nullptr) {  // it went with its scene
+        if (object == nullptr) {  // it disappeared with its scene
             DisableObject(handle);
             continue;
         }
-        if (handle->State() == State::ReadyToDisable && !hasOneGone && MayGo(*object)) {  // it was kept back until now
+        if (handle->State() == State::ReadyToDisable && !hasOneGone && MayGo(*object)) {  // its removal was postponed
             hasOneGone = true;
             DisableObject(handle);
             continue;
@@ -157,12 +157,12 @@ template <class T> bool AbstractDynamicObjectGroup<T>::IsReadyToSpawnDynamicObje
     return true;
 }
 
-// ---- more of them
+// ---- adding objects
 
 template <class T> int AbstractDynamicObjectGroup<T>::ShareOf(int amount) const {
     const float load =
         _config.GetLoadPercentage(DayNightCycleUtility::GetTime(_dayNightCycle.NormalizedTime().Value()));
-    return static_cast<int>(std::nearbyint(load * static_cast<float>(amount)));  // halves to the even number
+    return static_cast<int>(std::nearbyint(load * static_cast<float>(amount)));  // halves to the nearest even number
 }
 template <class T> int AbstractDynamicObjectGroup<T>::PreferredAmount() const {
     return ShareOf(_config.PreferredObjectsAmount);
@@ -179,13 +179,13 @@ template <class T> Task<> AbstractDynamicObjectGroup<T>::TrySpawnNewObjectsAsync
 }
 
 template <class T> Task<> AbstractDynamicObjectGroup<T>::SpawnObjectsAsync(int target) {
-    if (_cellsForSpawn.empty()) co_return;  // the grid went while room was made
+    if (_cellsForSpawn.empty()) co_return;  // the grid was removed in the meantime
     const int cells = static_cast<int>(_cellsForSpawn.size());
     const int passes = std::max(1, (target + cells - 1) / cells);
     int spawned = 0;
     for (int pass = 0; pass < passes; ++pass) {
-        for (std::size_t i = 0; i < _cellsForSpawn.size(); ++i) {             // they may change between two frames
-            if (_enabledObjectsCount >= _config.MaxObjectsAmount) co_return;  // the limit may change, too
+        for (std::size_t i = 0; i < _cellsForSpawn.size(); ++i) {             // they may change between frames
+            if (_enabledObjectsCount >= _config.MaxObjectsAmount) co_return;  // so may the limit
             IGridCell& cell = *_cellsForSpawn[i];
             if (!cell.InPerimeter() || !TrySpawnObject(cell)) continue;
             co_await NextUpdate{};
@@ -209,13 +209,13 @@ template <class T> bool AbstractDynamicObjectGroup<T>::TrySpawnObject(IGridCell&
     return true;
 }
 
-// ---- room for new ones
+// ---- making room for new ones
 
 template <class T> Task<> AbstractDynamicObjectGroup<T>::DisableOldDynamicObjectsAsync(int amount) {
     const int removed = co_await TryDisableObjectsAsync(State::ReadyToDisable, amount, 0);
     if (removed < amount) co_await TryDisableObjectsAsync(State::AwayOfActiveArea, amount, removed);
 }
-/// Disables the objects that have been away longest, one in each frame.
+/// Disables the objects that have been away longest, one per frame.
 template <class T>
 Task<int> AbstractDynamicObjectGroup<T>::TryDisableObjectsAsync(DynamicObjectState state, int amount, int removed) {
     _candidates.clear();
@@ -226,7 +226,7 @@ Task<int> AbstractDynamicObjectGroup<T>::TryDisableObjectsAsync(DynamicObjectSta
         return a->DisablingTimer() < b->DisablingTimer();
     });
     for (std::size_t i = _candidates.size(); i-- > 0;) {
-        // In the frames since it was chosen it may have come back, or into the picture.
+        // Since it was chosen, it may have come back, or into the picture.
         if (_candidates[i]->State() != state || !MayDisable(_candidates[i])) continue;
         DisableObject(_candidates[i]);
         ++removed;

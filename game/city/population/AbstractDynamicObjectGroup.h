@@ -14,8 +14,8 @@ class DynamicObject;
 class IDayNightCycle;
 class ISpawnAreaSegment;
 
-/// Keeps as many of one kind around the player as its configuration says: they appear at the edge of the active area,
-/// and those that have been outside for a while go. Each has a handle, which is used again and never freed.
+/// Keeps as many objects of one kind around the player as configured: they appear at the edge of the active area, and
+/// are removed after being outside for a while. Each has a handle, which is reused and never freed.
 template <class T> class AbstractDynamicObjectGroup : public Implements<IDynamicObjectsGroup> {
 public:
     static constexpr int SpawnsPerTickLimit = 2;
@@ -28,36 +28,36 @@ public:
     const DynamicObjectGroupConfig& Config() const { return _config; }
     int EnabledObjectsCount() const { return _enabledObjectsCount; }
     int ActiveObjectsInActiveArea() const { return _activeObjectsInActiveArea; }
-    int PreferredAmount() const;  // at this time of day
-    /// All handles, also free ones, and what they stood for last.
+    int PreferredAmount() const;  // at the current time of day
+    /// All handles, including free ones, with their latest objects.
     std::span<const std::pair<IDynamicObject* const, Ref<T>>> LinkedObjects() const { return _linkedObjects.Items(); }
 
     void Clear() override;
     void OnCellGroupStateChanged(GridCellGroupState state, const std::vector<IGridCell*>& cells) override;
     Task<> UpdatePositions(IGridCellProvider* gridCellProvider) override;
     void ForceExclude(IDynamicObject* dynamicObject) override;
-    /// Takes over one that came from elsewhere. Where the player is far away it goes at once: false.
+    /// Takes over an object from elsewhere. If the player is far away it is removed at once: false.
     bool TryInsert(T* object);
     bool IsFull() const { return _activeObjectsInActiveArea >= PreferredAmount(); }
-    bool TrySpawnObject(IGridCell& cell, bool isCovered = false);  // one more, there; covered: nobody sees it
+    bool TrySpawnObject(IGridCell& cell, bool isCovered = false);  // one more in this cell; covered: nobody sees it
 
 protected:
-    virtual float LockCellCooldown() const { return 0; }  // seconds in which nothing else appears in that cell
+    virtual float LockCellCooldown() const { return 0; }  // seconds during which nothing else appears in that cell
     virtual GridCellGroupState GetCellStateAvailableForSpawn() const { return GridCellGroupState::ActiveOnPerimeter; }
     virtual bool MayGo(const T&) const { return true; }  // once it is far away
-    /// It was left there, and would stay for as long as the player is about: after a while it goes.
+    /// Whether it was abandoned: it would stay as long as the player is nearby, so it is removed after a while.
     virtual bool IsAbandoned(const T&) const { return false; }
-    virtual float AbandonedTime() const { return 0; }  // s for which that has to hold
+    virtual float AbandonedTime() const { return 0; }  // s, for which it has to be abandoned
     virtual void DisableDynamicObjectReference(T* object) = 0;
     virtual void OnInsert(T* object) = 0;
-    virtual void OnExclude(T*) {}  // it is somebody else's now
+    virtual void OnExclude(T*) {}  // something else controls it now
     virtual Vector3 GetPosition(const T& object) const = 0;
     virtual T* TrySpawnLinkedObjectOnSegments(std::span<const std::shared_ptr<ISpawnAreaSegment>> segments,
                                               bool isCovered) = 0;
 
-    /// For who has put the object out of play himself: the group takes it back as soon as it can.
+    /// For an object deactivated from outside: the group takes it back as soon as possible.
     void RequestForceDisable(const T* object);
-    /// The object is in play again, for somebody else: whoever was about to give it up must not.
+    /// The object is active again under another owner, so a pending removal is cancelled.
     void Forget(const T* object);
 
 private:
@@ -68,7 +68,7 @@ private:
     void DisableObject(IDynamicObject* dynamicObject);
     IDynamicObject* InstantiateDynamicObject();
     IDynamicObject* TryGetFreeDynamicObject();
-    int ShareOf(int amount) const;  // that the time of day allows
+    int ShareOf(int amount) const;  // as the time of day allows
     void RemoveAbandoned();
     void UpdateCells(const IGridCellProvider& gridCellProvider);
     bool IsReadyToSpawnDynamicObjects();

@@ -7,7 +7,8 @@
 namespace game {
 namespace {
 
-/// Where the player is put elsewhere, a whole street has been left in one frame: its people and cars go one by one.
+/// When the player is moved elsewhere, a whole street is left behind in one frame: its people and cars are removed one
+/// by one.
 std::int64_t s_lastGone = -1;  // frame
 const ResetHook s_forget{[] { s_lastGone = -1; }};
 
@@ -27,7 +28,7 @@ void DynamicObject::SetState(DynamicObjectState state) {
     if (_state == state) return;
     _state = state;
     _onStateChanged(state, this);
-    switch (_state) {  // which a listener may have changed
+    switch (_state) {  // a listener may have changed it
         case DynamicObjectState::LeaveActiveArea:
             StartDisableTimer();
             SetState(DynamicObjectState::AwayOfActiveArea);
@@ -85,7 +86,7 @@ bool DynamicObject::IsInsideCurrentCell(Vector2 position) const {
     return _currentCell != nullptr && _currentCell->Rect().Contains(position);
 }
 
-// ---- giving it up
+// ---- removal
 
 void DynamicObject::Disable() {
     MoveToCell(nullptr);

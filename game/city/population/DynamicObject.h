@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Stands for one citizen or car in the grid: knows its cell, and for how long it has been away from the player. Used
-/// again for another one when that is gone.
+/// Represents one citizen or car in the grid: knows its cell, and how long it has been away from the player. Reused for
+/// another one after that.
 class DynamicObject final : public Lifetime, public IDynamicObject {
 public:
     DynamicObject(DynamicObjectGroupId groupId, float disableDuration)
@@ -19,7 +19,7 @@ public:
     float DisablingTimer() const override { return _timerValue; }
     IGridCell* CurrentCell() const override { return _currentCell; }
     void MoveToCell(IGridCell* cell) override;
-    /// What it holds is out of play: it is given up at the end of this frame.
+    /// Its object is no longer active: it is released at the end of this frame.
     void RequestForceDisable() override;
     void Disable() override;
     void CellSetState(GridCellState state) override;

@@ -25,7 +25,7 @@ namespace {
 constexpr float FarFromCamera = 40;    // m
 constexpr float SmallInPicture = 330;  // m
 
-/// Whom the police have sent home after a hunt.
+/// Officers sent home after a hunt.
 bool IsOffDuty(const IUnit* unit) {
     return unit != nullptr && UnitAttributesUtility::HasAttribute(unit, UnitAttributesUtility::OffDuty);
 }
@@ -55,12 +55,12 @@ template <class Service> IUnit* UnitDynamicObjectGroup<Service>::TrySpawnLinkedO
 }
 
 template <class Service> void UnitDynamicObjectGroup<Service>::Watch(IUnit* unit) {
-    unit->OnSetActive().Remove({this, &UnitDynamicObjectGroup::UnitSetActiveState});  // of its life before this one
+    unit->OnSetActive().Remove({this, &UnitDynamicObjectGroup::UnitSetActiveState});  // from its previous use
     unit->OnSetActive().Add({this, &UnitDynamicObjectGroup::UnitSetActiveState});
 }
 template <class Service> void UnitDynamicObjectGroup<Service>::UnitSetActiveState(IUnit* unit, bool isActive) {
     if (isActive) {
-        Forget(unit);  // taken from the pool again within the frame in which it went there
+        Forget(unit);  // reused from the pool in the frame it was returned
     } else {
         RequestForceDisable(unit);
     }
@@ -69,7 +69,7 @@ template <class Service> void UnitDynamicObjectGroup<Service>::UnitSetActiveStat
 template class UnitDynamicObjectGroup<ICityCrowdService>;
 template class UnitDynamicObjectGroup<INightButterflyService>;
 
-// An officer whom a hunt has left there without a car.
+// An officer left behind without a car after a hunt.
 bool NpcDynamicObjectGroup::IsAbandoned(const IUnit& unit) const {
     return IsOffDuty(&unit) && !unit.State()->InVehicle() &&
            unit.NpcController()->LocalBlackboard()->LeftVehicle == nullptr && MayGo(unit);
@@ -77,15 +77,15 @@ bool NpcDynamicObjectGroup::IsAbandoned(const IUnit& unit) const {
 
 void CarDynamicObjectGroup::DisableDynamicObjectReference(ICarAI* car) { _carTrafficService->RemoveTrafficCar(car); }
 void CarDynamicObjectGroup::OnInsert(ICarAI* car) { _carTrafficService->InsertCar(car); }
-// No car vanishes in the picture, unless it is too far away to be missed.
+// Cars don't vanish in view, unless they are too far away to be missed.
 bool CarDynamicObjectGroup::MayGo(const ICarAI& car) const {
     const IVehicle& vehicle = *car.State().CurrentCar;
     const Camera* camera = Camera::Main();
     return camera == nullptr || Distance(camera->GetTransform().Position(), vehicle.Position()) > SmallInPicture ||
            !CarUtility::IsInPicture(vehicle.Position(), vehicle.Forward());
 }
-// Left by its driver, on its roof or burnt out, it would stand in the traffic's way; and hunts would fill the streets
-// with patrols.
+// A car without its driver, on its roof or burnt out would block the traffic; and hunts would fill the streets with
+// patrols.
 bool CarDynamicObjectGroup::IsAbandoned(const ICarAI& car) const {
     const CarState& state = car.State();
     const IVehicle& vehicle = *state.CurrentCar;
@@ -103,7 +103,7 @@ ICarAI* CarDynamicObjectGroup::TrySpawnLinkedObjectOnSegments(
     if (car == nullptr || car->State().CurrentCar->IsSleeping()) return car;
     try {
         _cityCrowdService->TrySpawnDriver(car);
-    } catch (...) {  // nobody would ever fetch a car that stands in the lane without one
+    } catch (...) {  // a car without a driver would stay in its lane for good
         _carTrafficService->RemoveTrafficCar(car);
         throw;
     }

@@ -9,7 +9,7 @@ class ICityCrowdService;
 class INightButterflyService;
 class IUnit;
 
-/// People, made and taken back by a service. Whoever puts one of them out of play also takes him from the group.
+/// People created and taken back by a service. Deactivating one of them also removes him from the group.
 template <class Service> class UnitDynamicObjectGroup : public AbstractDynamicObjectGroup<IUnit> {
 public:
     UnitDynamicObjectGroup(Service* service, DynamicObjectGroupConfig* config, IGridCellProvider* gridCellProvider,
@@ -41,7 +41,7 @@ protected:
     bool IsAbandoned(const IUnit& unit) const override;
     float AbandonedTime() const override { return 3; }
 };
-/// The people who can be hired on the street.
+/// People who can be hired on the street.
 class ProstituteDynamicObjectGroup final : public UnitDynamicObjectGroup<INightButterflyService> {
 public:
     using UnitDynamicObjectGroup::UnitDynamicObjectGroup;

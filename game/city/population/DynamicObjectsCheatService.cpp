@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// Lets developers change how many people and cars live around the player. What a quality level has no group for reads
+/// Lets developers change the number of people and cars around the player. A group missing at this quality level reads
 /// as 0, and can't be set.
 class DynamicObjectsCheatService final : public Implements<IDynamicObjectsCheatService> {
     using Config = DynamicObjectGroupConfig;

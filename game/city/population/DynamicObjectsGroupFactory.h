@@ -11,7 +11,7 @@ class IGameFeaturesConfiguration;
 class INightButterflyConfiguration;
 class INightButterflyService;
 
-/// Makes the right kind of group, and writes amounts into its configuration that are decided elsewhere.
+/// Makes the right kind of group, and adds amounts to its configuration that are defined elsewhere.
 class DynamicObjectsGroupFactory final : public Implements<IDynamicObjectsGroupFactory> {
 public:
     DynamicObjectsGroupFactory(IGameFeaturesConfiguration* gameFeaturesConfiguration,

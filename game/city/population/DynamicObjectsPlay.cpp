@@ -30,11 +30,11 @@ struct CrowdAnswer {
     DESCRIBED(CrowdAnswer)
     int count = 0, active = 0;
     int near = 0;                    // within 50 m of the hero
-    int seen = 0;                    // of those, whom no wall hides from him
-    int shown = 0;                   // of those, who is in the picture
+    int seen = 0;                    // of those, visible to him without walls in between
+    int shown = 0;                   // of those, in the picture
     long nearest = 0, farthest = 0;  // m from the hero
-    bool isAround = false;           // somebody or other is near
-    int atPosts = 0, strayed = 0;    // who belong to a place, and are there, or are not
+    bool isAround = false;           // whether anybody is near
+    int atPosts = 0, strayed = 0;    // people who belong to a place, and are or aren't there
     long farthestStray = 0;          // m
 };
 DESCRIBE(CrowdAnswer, count, active, near, seen, shown, nearest, farthest, isAround, atPosts, strayed, farthestStray)
@@ -84,7 +84,7 @@ std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view
     CountPosts(answer);
     return answer;
 }
-/// So many people from now on; those who are there go first. None: quiet streets.
+/// From now on this many people; the present ones are removed first. None: quiet streets.
 Task<> SetCrowd(ScriptArguments arguments) {
     const int amount = static_cast<int>(arguments.Number(0));
     KeepAmount(SceneGridUtility::NpcDynamicObjectGroup, amount);
@@ -107,7 +107,7 @@ void KeepAmount(const DynamicObjectGroupId& group, int amount) {
         config->MaxObjectsOnCell = std::max(config->MaxObjectsOnCell, amount / Cells);
     };
     set();
-    // The population hears of each new level first, and takes its figures.
+    // The population handles each new level first, and applies its own numbers.
     auto* performance = Query::Game().Resolve<IPerformanceService>();
     s_kept[&group] =
         performance->OnSettingsUpdated().Subscribe({service, [set](const PerformanceSettingsData&) { set(); }});

@@ -48,7 +48,7 @@ Task<> DynamicObjectsService::TickAsync() {
                 co_await _groups[i]->UpdatePositions(&_gridCellProvider);
             } catch (const OperationCancelledError&) {
                 throw;
-            } catch (...) {  // somebody could not be made: the street still fills with all others
+            } catch (...) {  // one couldn't be created: the street still fills with all others
                 Log::Exception(std::current_exception(), "DynamicObjectsService");
             }
         }
@@ -62,7 +62,7 @@ void DynamicObjectsService::UpdateDynamicObjectSettings(const PerformanceSetting
     for (DynamicObjectGroupConfig& config : _groupsConfigs) {
         try {
             config.Update(settings.DynamicObjectConfig->Get(config.Id));
-        } catch (const std::exception&) {  // the level lacks this group, which goes on as it was
+        } catch (const std::exception&) {  // the level lacks this group, which continues unchanged
             Log::Exception(std::current_exception(), "DynamicObjectsService");
         }
     }

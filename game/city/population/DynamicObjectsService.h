@@ -10,7 +10,7 @@ namespace game {
 class IPerformanceService;
 struct PerformanceSettingsData;
 
-/// The people and cars around the player, in groups, as the quality level wants them.
+/// The people and cars around the player, in groups, as the quality level requires.
 class DynamicObjectsService final : public Implements<IDynamicObjectsService, INeedInitialize, IDisposable> {
 public:
     DynamicObjectsService(IGridCellProvider* gridCellProvider, IPerformanceService* performanceService,
@@ -32,7 +32,7 @@ private:
     IGridCellProvider& _gridCellProvider;
     IPerformanceService& _performanceService;
     IDynamicObjectsGroupFactory& _groupFactory;
-    std::vector<DynamicObjectGroupConfig> _groupsConfigs;  // own copies, which the groups read
+    std::vector<DynamicObjectGroupConfig> _groupsConfigs;  // its own copies, used by the groups
     std::vector<std::shared_ptr<IDynamicObjectsGroup>> _groups;
     bool _isTicking = false;
     Subscriptions _subscriptions;

@@ -23,7 +23,7 @@ public:
     virtual void Clear() = 0;
     virtual void OnCellGroupStateChanged(GridCellGroupState state, const std::vector<IGridCell*>& cells) = 0;
     virtual Task<> UpdatePositions(IGridCellProvider* gridCellProvider) = 0;
-    virtual void ForceExclude(IDynamicObject* dynamicObject) = 0;  // somebody else has taken it over
+    virtual void ForceExclude(IDynamicObject* dynamicObject) = 0;  // something else has taken it over
 };
 class IDynamicObjectsService {
 public:

@@ -4,8 +4,8 @@ namespace game {
 
 struct DynamicObjectGroupId;
 
-/// For play scripts: so many of this group are in the streets from now on, whatever level of quality comes. Those that
-/// are there go first.
+/// For play scripts: from now on there are this many of the group in the streets, at every quality level. The present
+/// ones are removed first.
 void KeepAmount(const DynamicObjectGroupId& group, int amount);
 
 }  // namespace game

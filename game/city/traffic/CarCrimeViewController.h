@@ -15,7 +15,7 @@ using namespace engine;
 
 class VehicleSeatSystem;
 
-/// Switches on what a police car shows while somebody is wanted.
+/// Switches on a police car's signals while the player is wanted.
 class CarCrimeViewController : public Component {
 public:
     void SetCrimeStatus(bool hasCrime);
@@ -26,7 +26,7 @@ private:
     DESCRIBED(CarCrimeViewController)
 };
 
-/// Blue and red lamps that flash in turn, and a siren as long as somebody drives.
+/// Alternating blue and red lights, and a siren while there is a driver.
 class CarLightBar : public Component {
 protected:
     void OnUpdate() override;
@@ -34,7 +34,7 @@ protected:
 private:
     std::vector<Ref<SceneObject>> Lamps;
     float FlashTime = 0.17f;  // s
-    Ref<AudioSource> Siren;   // may be absent
+    Ref<AudioSource> Siren;   // may be missing
     Ref<VehicleSeatSystem> _seats;
 
     DESCRIBED(CarLightBar)

@@ -104,7 +104,7 @@ void CarPool::Return(ICarAI* car) {
     car->Reset();
     vehicle->Sleep();
     car->SetActive(false);
-    // Only now: the simulation would search all on its way there.
+    // Not earlier, or the simulation would search everything on its way there.
     car->State().Body->SetPosition(ParkingPlace);
     car->State().Body->SetRotation(Quaternion{1, 0, 0, 0});
     parked.push_back(car);

@@ -57,7 +57,7 @@ private:
     Event<ICarAI*> _onCarSpawn;
 };
 
-/// Keeps cars that nobody needs, far away and switched off. The one that waits longest is taken first.
+/// Keeps unused cars far away and switched off. The one waiting longest is reused first.
 class CarPool final : public Implements<ICarPool> {
 public:
     CarPool(ICarFactory* factory, ISignalObserver* signalObserver, IUnitFactory* unitFactory)

@@ -13,8 +13,8 @@ using namespace engine;
 struct CarConfiguration;
 
 struct CarsByTimeOfDayConfig {
-    int StartTime = 0;  // hours; the car kinds from here …
-    int EndTime = 0;    // … to before this
+    int StartTime = 0;  // hours; these car kinds apply from here …
+    int EndTime = 0;    // … until before this
     std::vector<const CarConfiguration*> Cars;
 
     DESCRIBED(CarsByTimeOfDayConfig)
@@ -25,7 +25,7 @@ public:
     virtual ~ICarTrafficConfigurations() = default;
     virtual std::span<const CarsByTimeOfDayConfig> CarsByTimeOfDay() const = 0;
     virtual int SpawnOnRoadsideChance() const = 0;                                            // percent
-    virtual std::span<const CarConfiguration* const> GetCarConfigs(TimeSpan time) const = 0;  // empty: none fit
+    virtual std::span<const CarConfiguration* const> GetCarConfigs(TimeSpan time) const = 0;  // empty: none then
     virtual const OrderedMap<const CarConfiguration*, int>& PrewarmSet() const = 0;
 };
 class ITrafficLightConfigurations {
@@ -48,7 +48,7 @@ struct CarTrafficConfigurations : ICarTrafficConfigurations, ITrafficLightConfig
     float stopSignalDuration = 0;
     float prepareSignalDuration = 0;
     int spawnOnRoadsideChance = 0;
-    OrderedMap<const CarConfiguration*, int> prewarmSet;  // made before play
+    OrderedMap<const CarConfiguration*, int> prewarmSet;  // prepared before play
 
     DESCRIBED(CarTrafficConfigurations)
 };

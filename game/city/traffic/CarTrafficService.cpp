@@ -31,7 +31,7 @@ namespace game {
 namespace {
 
 constexpr long Phases = 4;
-constexpr int CarsOfEachKind = 3;   // made before play
+constexpr int CarsOfEachKind = 3;   // prepared before play
 constexpr float RoomSqr = 36;       // m², free around a new car
 constexpr float CarRadius = 3;      // m
 constexpr float StartSpeed = 8.5f;  // m/s
@@ -41,7 +41,7 @@ constexpr int PoliceRedraws = 5;
 
 BINDING(CarTrafficService) { builder.BindInterfacesTo<CarTrafficService>(); }
 
-// Counted in sixtieths of a second, so that cars think as often where frames are slow.
+// Counted in sixtieths of a second, so cars think equally often at low frame rates.
 void CarTrafficService::Tick() {
     const long step = static_cast<long>(Clock::Time() * 60);
     const long passed = std::min(step - _lastStep, Phases);
@@ -77,7 +77,7 @@ ICarAI* CarTrafficService::TrySpawnTrafficCar(std::span<const std::shared_ptr<IS
     return nullptr;
 }
 
-// Parked cars stay for as long as the player does: by and by they would take the place of all that drive.
+// Parked cars stay as long as the player is near: over time they would replace all moving ones.
 bool CarTrafficService::HasRoomAtKerb() const {
     const auto parked =
         std::ranges::count_if(_trafficCars, [](ICarAI* car) { return car->State().CurrentCar->IsSleeping(); });
@@ -96,7 +96,7 @@ ICarAI* CarTrafficService::TrySpawn(const CarSpawnAreaSegment& segment, bool isR
         const Vector3 way = other->State().Position() - place;
         if (way.x * way.x + way.z * way.z < RoomSqr) return nullptr;
     }
-    Collider* standing = nullptr;  // one that belongs to the scene, or to somebody else
+    Collider* standing = nullptr;  // one that belongs to the scene, or is controlled elsewhere
     if (Physics::OverlapSphere(place + Vector3{0, 1, 0}, CarRadius, MaskOf(Layer::Car, Layer::Destroyable),
                                {&standing, 1}) > 0) {
         return nullptr;
@@ -115,10 +115,10 @@ ICarAI* CarTrafficService::TrySpawn(const CarSpawnAreaSegment& segment, bool isR
 }
 
 bool CarTrafficService::HasFreeWay(const RoadContext& lane, Vector3 place) const {
-    constexpr float BeforeCrossing = 24;                // m: nearer, it can't stop at its light
+    constexpr float BeforeCrossing = 24;                // m: any nearer, it couldn't stop at its light
     constexpr float CarsAhead = 14, PeopleAhead = 16;   // m
     constexpr float CarsBehind = 8, SecondsBehind = 2;  // m, and s of the other's speed
-    constexpr float CarsBeside = 3.4f;                  // m: one that was left askew may stick out
+    constexpr float CarsBeside = 3.4f;                  // m: an abandoned car may stick out
     constexpr float Beside = 2.5f;                      // m
     const float distance = lane.GetClosestDistance(place);
     if (lane.Road->distance - distance < BeforeCrossing) return false;
@@ -151,7 +151,7 @@ ICarAI* CarTrafficService::GetCarByTimeOfDay() {
     for (int i = 0; i < PoliceRedraws && kind->IsPolice() && _crimeStarsSystem.CurrentStarsAmount().Value() > 0; ++i) {
         kind = Random::OneOf(kinds);
     }
-    // Each kind would come to as many cars as chance ever wanted of it at once, and none is ever given back.
+    // Otherwise each kind would grow to the largest number that chance ever asked for at once, and none is ever freed.
     if (!_carPool.IsFree(*kind) && _carPool.HasMany(*kind)) {
         std::vector<const CarConfiguration*> free;
         for (const CarConfiguration* other : kinds) {
@@ -202,7 +202,7 @@ void CarTrafficService::ClearStopAreas() {
     _stopAreas.clear();
 }
 
-// ---- cars that come and go
+// ---- adding and removing cars
 
 void CarTrafficService::InsertCar(ICarAI* trafficCar) {
     if (std::find(_trafficCars.begin(), _trafficCars.end(), trafficCar) == _trafficCars.end()) {
@@ -222,7 +222,7 @@ void CarTrafficService::RemoveCarsWithin(Vector3 centre, float radius) {
 }
 void CarTrafficService::Destroy(ICarAI* missionCar) {
     std::erase(_trafficCars, missionCar);
-    missionCar->LeaveAllUnitsFromVehicle();  // else they would go with it
+    missionCar->LeaveAllUnitsFromVehicle();  // or they would be removed with it
     missionCar->Destroy();
 }
 void CarTrafficService::Clear() {

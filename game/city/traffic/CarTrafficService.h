@@ -22,7 +22,7 @@ class IRoadsSystemService;
 struct CarSpawnAreaSegment;
 struct RoadContext;
 
-/// The cars that drive through the city, and those at its kerbs. Each thinks fifteen times a second.
+/// The cars driving through the city, and those parked at its kerbs. Each thinks fifteen times a second.
 class CarTrafficService final : public Implements<ICarTrafficService, ITickable> {
 public:
     CarTrafficService(IRoadsSystemService* roadsSystemService, ICarPool* carPool, IDayNightCycle* dayNightCycle,
@@ -50,13 +50,13 @@ public:
 
 private:
     struct StopArea : Sphere {
-        Ref<SceneObject> Object;  // cars stop before it
+        Ref<SceneObject> Object;  // cars stop in front of it
     };
     bool HasRoomAtKerb() const;
     ICarAI* TrySpawn(const CarSpawnAreaSegment& segment, bool isRoadside, bool isCovered);
     static std::string NameOfStop(Vector3 centre, float radius);
     bool IsSpawnBlocked(const CarSpawnAreaSegment& segment) const;
-    /// Whether a car that starts there at full speed would run into somebody, or somebody into it.
+    /// Whether a car can start there at full speed without a collision.
     bool HasFreeWay(const RoadContext& lane, Vector3 place) const;
     ICarAI* GetCarByTimeOfDay();  // nullptr: none drive at this hour
 

@@ -9,10 +9,10 @@ class ICarAI;
 class IVehicle;
 
 struct CarUtility {
-    /// There at once, and standing still.
+    /// Moves it at once, and stops it.
     static void TeleportTo(IVehicle& car, Vector3 position, Quaternion rotation);
     static void TeleportTo(ICarAI& car, Vector3 position, Quaternion rotation);
-    /// Whether a car that stood there would be in the picture, and not behind a house.
+    /// Whether a car at this place would be in the picture, and not behind a house.
     static bool IsInPicture(Vector3 position, Vector3 forward);
 };
 

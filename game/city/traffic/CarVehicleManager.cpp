@@ -49,7 +49,7 @@ void CarVehicleManager::Remove(const CarVehicleController* vehicle) {
     }
 }
 
-// Cars may come and go in another one's step; an error of one stops no other.
+// Cars may be added and removed in another one's step; an error in one doesn't stop the others.
 template <class Step> void CarVehicleManager::ForEach(Step step) {
     if (Clock::TimeScale() == 0) return;
     _isStepping = true;

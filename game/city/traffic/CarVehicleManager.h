@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Gives all cars their steps. Those without a driver refresh what they know of themselves in every eleventh only.
+/// Updates all cars. Those without a driver only refresh their data in every eleventh step.
 class CarVehicleManager final
     : public Implements<ICarVehicleManager, ICarVehicleProvider, INeedInitialize, ITickable, IFixedTickable> {
 public:
@@ -28,7 +28,7 @@ public:
 
 private:
     struct Car {
-        CarVehicleController* Vehicle;  // nullptr: it left during this step
+        CarVehicleController* Vehicle;  // nullptr: removed during this step
         ICarAI* AI;                     // nullptr: it has none
     };
     void Remove(const CarVehicleController* vehicle);

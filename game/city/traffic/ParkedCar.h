@@ -8,7 +8,7 @@ using namespace engine;
 class ICarVehicleManager;
 class IGameFeaturesConfiguration;
 
-/// Makes a car that was put into a scene one that can be driven away. Cars of the traffic have their own ways.
+/// Makes a car placed in a scene drivable. Traffic cars don't need this.
 class ParkedCar : public Component {
 public:
     void Construct(ICarVehicleManager* carVehicleManager, IGameFeaturesConfiguration* gameFeaturesConfiguration) {

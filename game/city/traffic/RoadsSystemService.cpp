@@ -29,7 +29,7 @@ const LaneConnection* RoadsSystemService::GetConnectionToNextRoad(const RoadCont
     if (intersection == nullptr) return nullptr;
     _availableConnections.clear();
     for (const LaneConnection& connection : intersection->connections) {
-        // A road that ends twice at one crossing is left there in one direction only.
+        // If both ends of a road meet at the same crossing, only one direction leaves there.
         if (connection.isActive && &connection.OutRoad() == currentRoad.Road &&
             connection.outRoadFirstPointConnected != currentRoad.ForwardDirection &&
             connection.outLaneIndex == currentRoad.CurrentLane)
@@ -60,7 +60,7 @@ const Road* RoadsSystemService::TryGetCloseRoad(Vector3 point, bool& firstPoint,
     return closest;
 }
 
-// A road end without lanes that lead in is no place to start from.
+// Ignores road ends without lanes leading in.
 RoadContext RoadsSystemService::GetCloseRoadAndLane(Vector3 point) const {
     const Road* closest = nullptr;
     bool isForward = false;

@@ -25,7 +25,7 @@ private:
     static RoadContext StartAt(const Road* road, bool isForward);
 
     IRoadSystem* _roadSystem = nullptr;
-    std::vector<const LaneConnection*> _availableConnections;  // of the call at hand
+    std::vector<const LaneConnection*> _availableConnections;  // for the current call
 };
 
 }  // namespace game

@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-/// Crossings near the player, and their roads as a player would notice them.
+/// Crossings near the player, and their roads in the order a player notices them.
 class SearchRoadObjectsService final : public Implements<ISearchRoadObjectsService> {
 public:
     SearchRoadObjectsService(IRoadsSystemService* roadsSystemService, IPlayerProvider* playerProvider,
@@ -34,7 +34,7 @@ public:
         });
     }
 
-    /// The two that one notices most come last: the nearest, and the one that leads where the camera looks.
+    /// The two most noticeable roads come last: the nearest, and the one in the camera's direction.
     std::vector<RoadContext> SortAndGetRoads(const Intersection& intersection) const override {
         const Vector3 ahead = _cameraManager->PlayerCamera()->GetTransform()->Forward();
         const Vector3 player = _playerProvider->Player()->Body()->Position();

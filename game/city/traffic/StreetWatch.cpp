@@ -1,4 +1,4 @@
-// What happens on the streets round the hero while a play script watches them.
+// Records what happens on the streets around the hero while a play script watches.
 #include <algorithm>
 #include <cmath>
 #include <map>
@@ -45,7 +45,7 @@ namespace {
 constexpr Vector2 CarHalfSize{0.95f, 2.4f};             // m
 constexpr float PersonRadius = 0.25f;                   // m
 constexpr float HurtingSpeed = 3, DentingSpeed = 1.5f;  // m/s
-constexpr float LateYellow = 2;                         // s of it that still count as green
+constexpr float LateYellow = 2;                         // s after the change that still count as green
 constexpr float NoseOverLine = 1.5f;                    // m from the car's middle to the lane's end
 constexpr float LongStand = 30;                         // s
 constexpr float StandingSpeed = 0.05f;                  // m/s
@@ -109,13 +109,13 @@ private:
         const TrafficLightController* Light = nullptr;  // at the end of its lane
         Vector3 At{0};
         bool InView = false, IsOnPavement = false;
-        float Stands = 0;        // s, but for red lights
-        bool IsCounted = false;  // that stand
+        float Stands = 0;        // s, not counting red lights
+        bool IsCounted = false;  // for standing too long
         bool IsOverLine = false, PassedOnRed = false;
     };
     struct Light {
         TrafficLightState Before = TrafficLightState::Stop, Now = TrafficLightState::Stop;
-        float Since = 0;  // s of the watch
+        float Since = 0;  // s since the start
         bool IsRed(float now) const {
             return Now == TrafficLightState::Stop ||
                    (Now == TrafficLightState::Wait && (Before == TrafficLightState::Stop || now - Since > LateYellow));
@@ -124,12 +124,12 @@ private:
 
     struct Walk {
         Vector3 At{0};
-        float Since = 0;  // s of the watch
+        float Since = 0;  // s since the start
         bool IsCounted = false;
     };
     struct Person {
         Vector3 At{0};
-        float Seen = 0;  // s of the watch
+        float Seen = 0;  // s since the start
         bool IsInView = false;
     };
 
@@ -145,7 +145,7 @@ private:
         for (const IZebra* zebra : Zebras::All()) {
             const auto* light = dynamic_cast<const TrafficLightController*>(zebra);
             if (light == nullptr) continue;
-            // One that is amber when the watch begins was green before, for all that anybody knows.
+            // A light that is amber at the start is assumed to have been green before.
             Light& known = _lights.try_emplace(light, Light{.Now = TrafficLightState::Move}).first->second;
             if (known.Now == light->State()) continue;
             known = {known.Now, light->State(), _seconds};
@@ -170,9 +170,9 @@ private:
         LookAtWheels(car, *state.CurrentCar);
     }
 
-    /// What was seen of it until now; where it has come from nothing, or gone, the hero may have seen that.
+    /// The car's record so far; if it appeared from nowhere, or vanished, the hero may have seen that.
     Car& KnownCar(ICarAI& ai) {
-        constexpr float Jump = 15;  // m: it went to the pool and came back
+        constexpr float Jump = 15;  // m: it was returned to the pool and reused
         const bool isNew = !_cars.contains(&ai), isInView = IsInView(ai);
         const Vector3 at = ai.State().Position();
         Car& car = _cars[&ai];
@@ -185,7 +185,7 @@ private:
         return car;
     }
 
-    /// Who has stopped with his nose on the line waits for green as well as anybody: it counts when he drives on.
+    /// A car whose nose is on the line is still waiting for green: it only counts once it drives on.
     void LookAtCrossing(Car& car, const CarState& state, const std::string& does, bool isRed) {
         if (does == "MoveCarState") {
             const bool isOverLine = Distance(state.CurrentRoadOutput(), state.Position()) < NoseOverLine &&
@@ -279,13 +279,13 @@ private:
             LookAtIdler(*unit, at);
             for (ICarAI* car : cars) LookAtHit(*unit, at, *car);
         }
-        // Those who got into a car or died are still there.
+        // People who got into a car or died are still there.
         for (const IUnit* unit : all) {
             if (unit == nullptr || !unit->IsActive()) continue;
             const auto known = _people.find(unit->Id());
             if (known == _people.end()) continue;
             known->second.Seen = _seconds;
-            if (unit->State()->InVehicle()) known->second.IsInView = false;  // he goes with his car
+            if (unit->State()->InVehicle()) known->second.IsInView = false;  // he moves with his car
         }
         std::erase_if(_people, [this](const auto& entry) {
             if (entry.second.Seen == _seconds) return false;
@@ -295,8 +295,8 @@ private:
         _isFirstLook = false;
     }
     void LookAtComing(const IUnit& unit, Vector3 at) {
-        constexpr float Jump = 5;      // m: another one in the same body
-        constexpr float Visible = 75;  // m from the camera; farther ones are too small to be missed
+        constexpr float Jump = 5;      // m: another person reusing the same body
+        constexpr float Visible = 75;  // m from the camera; beyond this people are too small to be missed
         const bool isNew = !_people.contains(unit.Id());
         Person& person = _people[unit.Id()];
         const Camera* camera = Camera::Main();
@@ -310,7 +310,7 @@ private:
         }
         person = {at, _seconds, isInView};
     }
-    /// Who walks on the spot, against something that is in his way.
+    /// Finds people who walk on the spot, against an obstacle.
     void LookAtHeldUp(const IUnit& unit, Vector3 at) {
         constexpr float Far = 40, Step = 0.5f, Long = 6;  // m from the hero, m, s
         Walk& walk = _walks[unit.Id()];
@@ -331,7 +331,7 @@ private:
         return std::string(goal->Name()) +
                (plan.empty() ? ", no plan" : ": " + std::string(plan.front()->Action->Name()));
     }
-    /// Who stands about in the roadway, where cars want to drive.
+    /// Finds people standing about in the roadway, in the way of cars.
     void LookAtIdler(const IUnit& unit, Vector3 at) {
         constexpr float Step = 0.5f, Long = 12;  // m, s
         Walk& stand = _stands[unit.Id()];
@@ -342,8 +342,8 @@ private:
         }
     }
     void LookAtZebra(const IUnit& unit, Vector3 at) {
-        // m: ways run along a zebra's edge, now on this side of it, now on that; and who walks along the kerb, across
-        // its end, crosses nothing.
+        // m: paths run along a zebra crossing's edge, sometimes inside and sometimes outside it; and a person walking
+        // along the kerb, past its end, isn't crossing.
         constexpr Vector2 Edge{0.6f, -1};
         const IZebra* zebra = Zebras::At(at, Edge);
         const IZebra*& before = _zebras[unit.Id()];
@@ -378,8 +378,8 @@ private:
     float _seconds = 0, _lastCrash = -1, _lastTouch = -10, _hardest = 0, _longestStand = 0;
     double _driven = 0, _drivenTime = 0, _amount = 0;
     int _hit = 0, _brushed = 0, _crossings = 0, _onRed = 0, _appeared = 0, _vanished = 0, _crashes = 0, _onPavement = 0;
-    int _touched = 0;  // cars that touched each other, too gently for a dent
-    int _idlers = 0;   // people who stand about in the roadway
+    int _touched = 0;  // cars that touched each other, too gently to leave a dent
+    int _idlers = 0;   // people standing about in the roadway
     int _longStands = 0, _steps = 0, _againstLight = 0, _heldUp = 0, _peopleAppeared = 0, _peopleVanished = 0;
     bool _isFirst = true, _isFirstLook = true;
     std::vector<std::string> _events;
@@ -387,11 +387,11 @@ private:
     std::map<const TrafficLightController*, Light> _lights;
     std::map<int, Person> _people;
     std::map<int, Walk> _walks, _stands;
-    std::map<int, const IZebra*> _zebras;                     // on which each unit stands
+    std::map<int, const IZebra*> _zebras;                     // the one each unit is on
     std::map<std::pair<int, const ICarAI*>, float> _touches;  // s of the last one
 };
 
-StreetWatch* s_watch = nullptr;  // kept to the end, as the cars know it
+StreetWatch* s_watch = nullptr;  // kept until the end, as the cars refer to it
 
 Task<> Watch(float seconds) {
     if (s_watch != nullptr) s_watch->EndLife();

@@ -132,13 +132,13 @@ void CarAIController::OnDisabled() {
 }
 void CarAIController::OnDestroyed() { _isDestroyed = true; }
 
-// ---- whom it chases
+// ---- chases
 
 bool CarAIController::HasDriver() const { return _carVehicleController->VehicleSeatSystem()->HasDriver(); }
 bool CarAIController::HasPursuedUnit() const { return _state.HasPursuedUnit() && HasDriver(); }
-/// Its officers have left it in a park, and now they drive on.
+/// Its officers had left it in a park, and now drive on.
 bool CarAIController::IsLost() const {
-    constexpr float Astray = 6.5f;  // m: farther than anybody swerves past a car that was left
+    constexpr float Astray = 6.5f;  // m: further than anybody swerves round an abandoned car
     return !_wasThrown && HasDriver() && _state.Way != nullptr && _state.Way->Astray() > Astray;
 }
 
@@ -162,10 +162,10 @@ void CarAIController::Initialize(const RoadContext& road, float startSpeed) {
     _carVehicleController->Restore();
     _carVehicleController->WakeUp();
     if (auto* detector = Object().GetInChildren<EnemyDetector>(true)) detector->Initialize(_configuration);
-    _behaviourStateMachine->SetState(_emptyState);  // also one that was initialised just now is placed anew
+    _behaviourStateMachine->SetState(_emptyState);  // so that even one initialised just now gets a new place
     _behaviourStateMachine->SetState(_initializeState);
     _carVehicleController->SetVelocity(_carVehicleController->Forward() * startSpeed);
-    // The simple model begins with the speed that it finds when it is switched on.
+    // The simple model takes its initial speed when it is switched on.
     auto* model = Object().Get<CarController_Simplify>();
     if (model == nullptr || !model->IsEnabled()) return;
     model->SetEnabled(false);
@@ -180,8 +180,8 @@ void CarAIController::UpdateAI() {
     if (!HasDriver() && _state.Way != nullptr) _state.HeldBy = "nobody drives it";
     SetActiveSignals(_state.IsStolen() ? SignalType::None : _state.CurrentSignal);
 }
-/// A storm, or a hard crash, has thrown it off its way. In a street it goes on from there; anywhere else its driver
-/// would have to plough through trees and benches, and rather gets out.
+/// Handles a car thrown off its path by a storm or a hard crash. On a street it drives on from there; anywhere else its
+/// driver gets out rather than plough through trees and benches.
 void CarAIController::GetOverThrow() {
     constexpr float Astray = 5, Landed = 3;  // m, m/s
     const IVehicle& car = *_carVehicleController;
@@ -199,7 +199,7 @@ void CarAIController::GetOverThrow() {
         _state.NextLaneConnection = nullptr;
         return _behaviourStateMachine->SetState(_nextState);
     }
-    if (_configuration->IsPolice()) return;  // it finds its way back, as after a chase
+    if (_configuration->IsPolice()) return;  // it finds its way back, like after a chase
     LeaveAllUnitsFromVehicle();
     _state.CurrentRoad = {};
 }

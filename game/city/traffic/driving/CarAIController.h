@@ -28,12 +28,12 @@ class IRoadsSystemService;
 class IUnit;
 class VehicleDestroyableObject;
 
-/// Drives the car on whose root it is. Its owner gives it the steps.
+/// Drives the car whose root it is on. Its owner updates it.
 class CarAIController : public Component, public ICarAI, public ISimplifyCalculationHandler {
 public:
     CarAIController();
     ~CarAIController() override;
-    static constexpr bool Injected = false;  // the factory hands the services over
+    static constexpr bool Injected = false;  // the factory passes the services
     void Construct(IRoadsSystemService* roadsSystemService, ICarVehicleManager* carVehicleManager,
                    IGameFeaturesConfiguration* gameFeaturesConfiguration, INpcProvider* npcProvider,
                    ICarAIConfigurations* carAIConfigurations, ICrimeStarsSystem* crimeStarsSystem,
@@ -92,18 +92,18 @@ private:
     std::unique_ptr<StateMachine> _behaviourStateMachine;
     IBaseState* _emptyState = nullptr;
     IBaseState* _initializeState = nullptr;
-    IBaseState* _nextState = nullptr;  // seeks the street that it is in
+    IBaseState* _nextState = nullptr;  // finds the street it is on
     IRoadsSystemService* _roadsSystemService = nullptr;
     ICarVehicleManager* _carVehicleManager = nullptr;
     ICarAIConfigurations* _carAIConfigurations = nullptr;
     ICrimeStarsSystem* _crimeStarsSystem = nullptr;
     INavigationController* _navigationController = nullptr;
-    Subscription _enemyChanges;  // of the driver
+    Subscription _enemyChanges;  // the driver's
     SignalType _currentSignals = SignalType::None;
     Subscription _healthObserver, _disposable;
     float _lastUpdateTime = 0;
     bool _isDestroyed = false;
-    bool _wasThrown = false;  // and has not come to rest since
+    bool _wasThrown = false;  // and hasn't come to rest since
     Event<> _onHandleDestroy;
 
     DESCRIBED(CarAIController)

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-// Squared lengths: of two ways the one with the shorter streets is taken.
+// Squared lengths: of two paths, the one with shorter streets is used.
 float MeasureOf(const std::vector<NavigationWaypointNode>& nodes) {
     float measure = 0;
     for (std::size_t i = 1; i < nodes.size(); ++i) measure += SquaredLength(nodes[i].Position - nodes[i - 1].Position);
@@ -45,7 +45,7 @@ bool CarAIWaypointsPath::TryTakePath() {
     std::vector<NavigationWaypointNode> b = _navigationPathBuilderB->TryGetPath().value_or(NavigationPath{}).Path;
     const bool isA = b.empty() || (!a.empty() && MeasureOf(a) < MeasureOf(b));
     for (const NavigationWaypointNode& node : isA ? a : b) _path.push_back(node.Position);
-    // Who stands between two waypoints is not driven past.
+    // A target between two waypoints isn't driven past.
     if (_path.size() > 1) {
         const Vector2 last = _path.back(), before = _path[_path.size() - 2], way = last - before;
         const float share = Dot(_end - before, way) / std::max(SquaredLength(way), 0.001f);

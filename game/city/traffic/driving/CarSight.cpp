@@ -23,15 +23,16 @@ using namespace driving;
 
 namespace {
 
-constexpr float RoomForPeople = 1.5f;              // m, kept free before the nose
+constexpr float RoomForPeople = 1.5f;              // m, kept free in front of the nose
 constexpr float Running = 2.5f, Strolling = 0.3f;  // m/s
-constexpr float SideOfStanding = 1.7f;  // m from the way's middle, in a turn: he won't come nearer by himself
+constexpr float SideOfStanding = 1.7f;             // m from the path's middle, in a turn: he won't come any nearer
 constexpr float LeastRoomForCars = 0.7f;
-constexpr float RoomToReturn = 9;  // m, for one that comes along this lane past something, back into its own
+constexpr float RoomToReturn = 9;  // m, for an oncoming car that is passing something in this lane, to return to its
+                                   // own
 
-/// Whoever stands on its roof or bonnet hinders no car: he rides along.
+/// People standing on its roof or bonnet don't hinder a car: they ride along.
 bool RidesOn(const IVehicle& car, const IUnit* unit) {
-    constexpr float Bonnet = 0.6f;  // m over the car's floor
+    constexpr float Bonnet = 0.6f;  // m above the car's floor
     if (unit == nullptr) return false;
     const Vector3 way = unit->Body()->Position() - car.Position();
     return way.y > Bonnet && std::abs(Dot(way, car.Right())) < HalfBody.x &&
@@ -45,7 +46,7 @@ bool RidesOn(const IVehicle& car, const IUnit* unit) {
 CarSight::People CarSight::LookForPeople() {
     const float speed = _view.State.Velocity(),
                 reach = std::min(7 + speed * speed / (2 * Braking), DriverView::Reach - 1.0f);
-    constexpr float Patience = 2.5f;  // s: some would push against it for ever
+    constexpr float Patience = 2.5f;  // s: some people would push against it for ever
     People people;
     float careful = NoLimit;
     const float now = Clock::Time();
@@ -67,8 +68,8 @@ CarSight::People CarSight::LookForPeople() {
     return people;
 }
 
-/// The speed at which a car may pass somebody on a zebra beside its way, or on the roadway: he may begin to run, and a
-/// car cuts corners.
+/// The speed at which a car may pass a person on the roadway, or on a zebra crossing beside its path: he may start to
+/// run, and cars cut corners.
 float CarSight::SpeedBeside(const IUnit& unit) const {
     constexpr float Beside = 3.4f, Ahead = 12, CarefulSpeed = 2.6f;  // m, m, m/s
     const Vector3 place = unit.Body()->Position(), here = _view.Way[0];
@@ -81,7 +82,7 @@ float CarSight::SpeedBeside(const IUnit& unit) const {
     return NoLimit;
 }
 
-/// Of a car that stands. It would take him along if it drove off now.
+/// Whether he is walking into the side of a stationary car. It would drag him along if it drove off now.
 bool CarSight::WalksIntoSide(const IUnit& unit) const {
     constexpr float Driving = 1, Reach = 0.9f;  // m/s, m from its side
     const IVehicle& car = *_view.State.CurrentCar;
@@ -93,13 +94,13 @@ bool CarSight::WalksIntoSide(const IUnit& unit) const {
     return outwards < -0.3f && std::abs(way.y) < 2;
 }
 
-/// Metres before the nose.
+/// Metres in front of the nose.
 float CarSight::RoomBefore(const IUnit& unit, float reach) const {
     const Vector3 place = unit.Body()->Position(), here = _view.Way[0];
     const Vector2 at = OnGround(place), velocity = OnGround(unit.Body()->Velocity());
     const float farthest = reach + _view.Nose + 5;
     if (SquaredLength(at - OnGround(here)) > farthest * farthest || std::abs(place.y - here.y) > 2) return NoLimit;
-    // A runner doesn't wait at the kerb.
+    // A runner doesn't stop at the kerb.
     const bool entersRoadway = Kerb::IsOnRoadway(place.y, here.y) || SquaredLength(velocity) > Running * Running;
     const float speed = std::max(_view.State.Velocity(), StartingSpeed), passing = CarLength / speed;
     const bool stands = SquaredLength(velocity) < Strolling * Strolling;
@@ -109,7 +110,7 @@ float CarSight::RoomBefore(const IUnit& unit, float reach) const {
         const auto isNear = [&](float seconds) { return SquaredLength(at + velocity * seconds - point) < side * side; };
         const float seconds = (metres - _view.Nose) / speed;
         bool isOnWay = isNear(0) || (entersRoadway && isNear(seconds / 2));
-        // Until the tail has passed, too: people walk into a car's side.
+        // Also until the tail has passed: people walk into a car's side.
         for (float later = 0; entersRoadway && !isOnWay && later <= passing; later += 0.4f) {
             isOnWay = isNear(seconds + later);
         }
@@ -121,7 +122,7 @@ float CarSight::RoomBefore(const IUnit& unit, float reach) const {
 // ---- cars
 
 bool CarSight::HasRoomBehind() const {
-    constexpr float RollsOn = 1.1f;  // s, until it stands
+    constexpr float RollsOn = 1.1f;  // s, until it stops
     const CarState& own = _view.State;
     const Vector3 rear = own.Position() - own.CurrentCar->Forward() * (HalfBody.y + 1.5f);
     const auto isThere = [&](const IUnit* unit) {
@@ -153,7 +154,7 @@ CarSight::Ahead CarSight::LookForCars(bool isHurried, bool crosses) const {
     const auto myWay = [this](float at) { return _view.PointAt(at); };
     for (ICarAI* car : _view.Cars.CarVehicles().Items()) {
         const CarState& other = car->State();
-        // Who has come too far already can't leave him that room.
+        // A car that has come too far can't leave the other enough room.
         const float toPasser = _passing.RoomToPasser(other, myWay, Reach) - _view.Nose;
         if (toPasser > 0) ahead.Limit.Take(SpeedToStopWithin(toPasser - RoomForCars), "car on the wrong side");
         if (&other == &_view.State || isFar(other.Position())) continue;
@@ -181,11 +182,11 @@ bool CarSight::LookAt(const IVehicle& car, const CarState* itsDriver, bool isHur
     const Outline outline(car);
     constexpr float Squeezing = 0.15f;  // m
     const float side = isHurried ? OwnSide - Squeezing : outline.SideFor(*_view.State.CurrentCar);
-    const float step = isHurried ? 0.25f : 1;  // m: it comes closer
+    const float step = isHurried ? 0.25f : 1;  // m: gets closer
     float metres = 1;
     while (metres < DriverView::Reach && !outline.IsWithin(side, OnGround(_view.PointAt(metres)))) metres += step;
     if (metres >= DriverView::Reach) return false;
-    // Beside its middle already: it is the other that comes up from behind.
+    // Already beside its middle: the other car is coming from behind.
     if (metres < 2 && Dot(outline.Middle - OnGround(_view.Way[0]), OnGround(_view.Way[1] - _view.Way[0])) < 0) {
         return false;
     }
@@ -209,9 +210,9 @@ bool CarSight::LookAt(const IVehicle& car, const CarState* itsDriver, bool isHur
     return leads;
 }
 
-/// Behind one that still drives over into this lane: he counts on those who can brake.
+/// Slows down behind a car still moving over into this lane, which relies on others to brake.
 float CarSight::SpeedToLetIn(const CarState& other) const {
-    constexpr float Beside = 2;  // m from its lane's middle
+    constexpr float Beside = 2;  // m from the middle of its lane
     const CarState& own = _view.State;
     const bool comesOver = !_view.IsTurn && other.CurrentRoad == own.CurrentRoad && other.Way != nullptr &&
                            other.Velocity() > StandingSpeed && other.Way->Astray() > Beside;

@@ -19,35 +19,35 @@ class IUnit;
 class IWayAhead;
 struct LaneConnection;
 
-/// Round whoever stands on its way for good: the player, or a car that nobody drives on.
+/// A detour round something that blocks its path for good: the player, or an abandoned car.
 struct Detour {
-    float Aside = 0;            // m to the right; 0: it keeps to its way
-    float From = 0, Until = 0;  // m along the way
-    float Room = 0;             // m before its nose, when it was found
+    float Aside = 0;            // m to the right; 0: it stays on its path
+    float From = 0, Until = 0;  // m along the path
+    float Room = 0;             // m in front of its nose, when found
 };
 
-/// What a car that drives by itself knows and wants. Its states read and write it, and missions and police, too.
+/// Everything a computer-driven car knows and wants. Used by its states, by missions and by the police.
 struct CarState {
-    Ref<Transform> RaycastAnchor;  // where its probes begin
+    Ref<Transform> RaycastAnchor;  // where its probes start
     Ref<Transform> Body;
-    Ref<IUnit> PursuedUnit;           // that it chases; none: it keeps to the traffic
+    Ref<IUnit> PursuedUnit;           // the unit it is chasing; none: it follows the traffic
     float AggressivenessPursuit = 0;  // 0 to 1
     ICarVehicle* CurrentCar = nullptr;
     SignalType CurrentSignal = SignalType::None;
     SignalType NextSignal = SignalType::None;  // at the next crossing
     game::PreferredLane PreferredLane = game::PreferredLane::Left;
     float StopBeginningTime = 0;      // game time
-    float ForceMoveCompleteTime = 0;  // game time, until then it drives on, whatever stands there
-    float CachedMaxVelocity = 0;      // because of whoever is in its way; 0: nobody is
-    const IWayAhead* Way = nullptr;   // that it takes; nullptr: nobody can tell
-    float FreeWay = 1000;             // m of it until it has to stop
-    const char* InItsWay = "";        // who that is, or what
-    const char* HeldBy = "";          // why it brakes, or stands; "": it does neither
-    float PassesFor = 0;              // m of it through the lane of those who come towards it, past something
-    bool WaitsForLight = false;       // or stands behind one that does
-    float AskedForRoomTime = -1;      // game time when one that wants to back out last found it behind itself
-    float StandsSince = 0;            // game time since when it stands, but for red lights
-    game::Detour Detour;              // that it takes
+    float ForceMoveCompleteTime = 0;  // game time; until then it drives on, whatever is in the way
+    float CachedMaxVelocity = 0;      // because of something in its way; 0: nothing is
+    const IWayAhead* Way = nullptr;   // its path; nullptr: unknown
+    float FreeWay = 1000;             // m it can drive before it has to stop
+    const char* InItsWay = "";        // who or what that is
+    const char* HeldBy = "";          // why it brakes or stands still; "": it does neither
+    float PassesFor = 0;              // m of its path through the oncoming lane, past something
+    bool WaitsForLight = false;       // or behind a car that does
+    float AskedForRoomTime = -1;      // game time when a car that wants to back out last found it in its way
+    float StandsSince = 0;            // game time since when it has stood still, not counting red lights
+    game::Detour Detour;              // the current one
     Vector3 InitialPosition{0};
     RoadContext CurrentRoad;
     const LaneConnection* NextLaneConnection = nullptr;
@@ -66,23 +66,23 @@ struct CarState {
     int SimplificationLevel = 0;  // 0: full detail, to 4
     float Steer = 0;
     bool IsTurnFinished = false;
-    bool HasTargetPoint = false;  // it shall drive there …
-    Vector3 TargetPoint{0};       // … whatever the traffic does
+    bool HasTargetPoint = false;  // it should drive there …
+    Vector3 TargetPoint{0};       // … regardless of the traffic
 
     Vector3 Position() const;
-    float Velocity() const;   // metres a second
-    float StandsFor() const;  // s, but for red lights
+    float Velocity() const;   // m/s
+    float StandsFor() const;  // s, not counting red lights
     bool HasCurrentRoad() const { return CurrentRoad.Road != nullptr; }
     bool IsRoadSide() const { return CurrentRoad.IsRoadSide(); }
     Vector3 CurrentRoadOutput() const { return CurrentRoad.GetOutPosition(); }
     bool HasPursuedUnit() const { return PursuedUnit != nullptr; }
     bool IsCrashed() const { return _isCrashed || _health.Value() < 1; }
     void SetIsCrashed(bool isCrashed) { _isCrashed = isCrashed; }
-    bool IsStolen() const;  // the player drives it
+    bool IsStolen() const;  // driven by the player
     ReactiveProperty<int>& Health() { return _health; }
     void SetMaxHealth(int maxHealth) { MaxHealth = maxHealth; }
     void ResetHealth() { _health.SetValue(MaxHealth); }
-    void Reset();  // before it is used again
+    void Reset();  // before it is reused
 
 private:
     ReactiveProperty<int> _health;

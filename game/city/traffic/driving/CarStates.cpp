@@ -23,7 +23,7 @@ namespace game {
 namespace {
 
 constexpr float MinimalAcceleration = 0.1f, MaximumAcceleration = 0.4f, SteeringGain = 6;
-constexpr float StoppingSoftness = 2;  // m/s: below it the brake is let go little by little
+constexpr float StoppingSoftness = 2;  // m/s: below it the brake is released gradually
 
 }  // namespace
 
@@ -51,13 +51,14 @@ void AbstractCarState::SetCarInputs(Vector3 targetDirection, bool isAllowedAccel
     float targetSpeed = ownSpeed;
     if (State.CachedMaxVelocity > 0) targetSpeed = std::min(targetSpeed, State.CachedMaxVelocity);
     if (!State.IsRecklessDriver && car.SpeedSigned() > 0 && targetSpeed < car.Speed()) {
-        // Who has to stand brakes hard to the end: easing off, he would roll into the car ahead.
+        // A driver who has to stop brakes hard to the end: if he eased off, he would roll into the car ahead.
         const float softness = isAllowedAccelerate ? 5 : StoppingSoftness;
         acceleration = -std::min((car.Speed() - targetSpeed) / softness, 1.0f);
     }
     if (State.IsDrunkDriver) {
         acceleration += RandomServiceProvider::GetDefault()->NextGaussian(0.0f, 0.2f);
-        // Even he keeps his foot on the brake, and then stands: below 0 it would creep back into the one behind.
+        // Even a drunk driver keeps his foot on the brake and then stands still: below 0, the car would creep back into
+        // the one behind.
         if (!isAllowedAccelerate) acceleration = car.SpeedSigned() > 0 ? std::min(acceleration, 0.0f) : 0;
     }
     CheckReverse(acceleration);
@@ -95,10 +96,10 @@ float AbstractCarState::GetSteer(Vector3 direction) const {
 }
 
 void AbstractCarState::CheckReverse(float acceleration) {
-    constexpr float Lately = 0.5f;  // s
+    constexpr float Lately = 0.5f;  // s ago
     const float now = Clock::Time();
     if (_isReverse) {
-        // Those behind it may have to make room first.
+        // The cars behind it may have to make room first.
         constexpr float LongestWait = 6;  // s
         const float way = Length(State.Position() - _startReversePosition);
         _waitsForRoom = !CanReverse();
@@ -170,10 +171,10 @@ SignalType AbstractCarState::GetNextSignal() const {
     if (std::abs(angle) < Configuration.minimalAngleForTurnSignal) return SignalType::None;
     return angle >= 0 ? SignalType::Right : SignalType::Left;
 }
-/// Whether a mission keeps cars out of a part of the road behind that crossing: who took it would stand there, and fill
-/// the street behind him, until the mission ends.
+/// Whether a mission keeps cars out of a part of the road behind that crossing: a car going there would be stuck, and
+/// block the street behind it, until the mission ends.
 bool AbstractCarState::IsClosed(const LaneConnection& way) {
-    constexpr float Lights = 16, Step = 8;  // m: at both ends stand the lights of the crossings
+    constexpr float Lights = 16, Step = 8;  // m: the crossings' lights are at both ends
     const RoadContext lane{&way.InRoad(), way.inRoadFirstPointConnected, way.inLaneIndex};
     for (float at = Lights; at < lane.Road->distance - Lights; at += Step) {
         Collider* stop = nullptr;
@@ -228,7 +229,7 @@ void SetTargetPointState::Enter() {
         const LaneConnection& way = *State.NextLaneConnection;
         State.CurrentRoad = {&way.InRoad(), way.inRoadFirstPointConnected, way.inLaneIndex};
     } else {
-        // After a chase it is anywhere: the street that it is in, the way that it points.
+        // After a chase it may be anywhere: takes the street it is on, in its own direction.
         State.CurrentRoad = _roads.GetLaneAt(State.Position(), State.CurrentCar->Forward());
     }
     State.Parking = false;
@@ -236,16 +237,16 @@ void SetTargetPointState::Enter() {
     State.CurrentSignal = SignalType::None;
 }
 
-// ---- into another lane
+// ---- changing lanes
 
 void ChangeLaneState::Enter() {
     State.CurrentRoad.CurrentLane = State.CurrentChangeLane;
     State.NextChangeLaneTime = Clock::Time() + Configuration.changeLaneMinimalDelay;
     State.ChangeLaneRequested = false;
-    InitNextRoad(_roads);  // other ways go on from there
+    InitNextRoad(_roads);  // the new lane leads to other roads
 }
 
-// ---- to a point
+// ---- driving to a point
 
 void ForceMoveToPositionCarState::Enter() {
     _startMovementTime = Clock::Time();
@@ -272,7 +273,7 @@ void ForceMoveToPositionCarState::OnUpdate(float) {
     if (SquaredLength(way) <= MinDistanceSqr || isPast || isHeld) State.HasTargetPoint = false;
 }
 
-// ---- the others
+// ---- other states
 
 void EmptyCarState::Enter() {
     State.HeldBy = "parked";

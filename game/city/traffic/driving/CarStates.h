@@ -15,7 +15,7 @@ struct CarState;
 struct LaneConnection;
 struct ObstacleDetectors;
 
-/// How a car that drives by itself steers, keeps its speed and backs out of a jam.
+/// How a computer-driven car steers, keeps its speed and backs out of a jam.
 class AbstractCarState : public IBaseState {
 public:
     AbstractCarState(CarState& state, const CarConfiguration& configuration)
@@ -29,19 +29,19 @@ protected:
 
     virtual float GetMaxSpeed() const;
     virtual bool CanReverse() const { return true; }
-    virtual bool IsStuck() const { return false; }           // though it doesn't even try to drive
-    virtual const char* SlowsFor() const { return "bend"; }  // when nobody is in its way
-    virtual void OnBackedOut() {}                            // from where it was stuck
+    virtual bool IsStuck() const { return false; }           // even though it isn't trying to drive
+    virtual const char* SlowsFor() const { return "bend"; }  // if nothing is in its way
+    virtual void OnBackedOut() {}                            // after it was stuck
     void SetCarInputs(Vector3 targetDirection, bool isAllowedAccelerate);
-    void BackOut();  // for a moment, if nobody stands behind it
+    void BackOut();  // for a moment, if nobody is behind it
     bool CanUseRaycast() const;
     void OnUseRaycast();
     bool IsStopping() const;
     bool IsForced() const;  // it is in a hurry to leave a jam
-    /// The nearest thing ahead that is not the car itself.
+    /// The nearest thing ahead, except for the car itself.
     bool HasCarForward(RayHit& hit, std::uint32_t layers, bool rotateDirectionToSteering);
     bool FindHit(Vector3 direction, float length, std::uint32_t layers, RayHit& nearest) const;
-    bool DetectObstacle(ObstacleDetectors& detectors) const;  // whether something stands on that side
+    bool DetectObstacle(ObstacleDetectors& detectors) const;  // whether something is on that side
     SignalType GetNextSignal() const;
     void InitNextRoad(IRoadsSystemService& roads) const;
     static bool IsClosed(const LaneConnection& way);
@@ -73,11 +73,11 @@ public:
     void Enter() override;
 
 private:
-    ObstacleDetectors LaneDetectors(float from) const;  // a half circle of them, from that angle on
+    ObstacleDetectors LaneDetectors(float from) const;  // in a half circle, starting at that angle
 
     IRoadsSystemService& _roads;
 };
-/// The car takes the road behind the crossing.
+/// The car chooses the road behind the crossing.
 class SetTargetPointState final : public AbstractCarState {
 public:
     SetTargetPointState(CarState& state, const CarConfiguration& configuration, IRoadsSystemService& roads)
@@ -87,7 +87,7 @@ public:
 private:
     IRoadsSystemService& _roads;
 };
-/// The car takes the lane that was asked for.
+/// The car moves to the requested lane.
 class ChangeLaneState final : public AbstractCarState {
 public:
     ChangeLaneState(CarState& state, const CarConfiguration& configuration, IRoadsSystemService& roads)
@@ -97,7 +97,7 @@ public:
 private:
     IRoadsSystemService& _roads;
 };
-/// The car drives to a point, whatever the roads say, and brakes there.
+/// The car drives to a point, regardless of the roads, and brakes there.
 class ForceMoveToPositionCarState final : public AbstractCarState {
 public:
     using AbstractCarState::AbstractCarState;
@@ -110,9 +110,9 @@ protected:
 private:
     Vector3 _nextWaypointPosition{0};
     float _startMovementTime = 0;  // game time
-    bool _startMove = false;       // it has got going
+    bool _startMove = false;       // it has started moving
 };
-/// The car stands, and wants nothing.
+/// The car stands still, with nothing to do.
 class EmptyCarState final : public AbstractCarState {
 public:
     using AbstractCarState::AbstractCarState;
@@ -123,7 +123,7 @@ public:
     using AbstractCarState::AbstractCarState;
     void Enter() override;
 };
-/// The player drives it.
+/// The player is driving it.
 class CarStolenState final : public AbstractCarState {
 public:
     using AbstractCarState::AbstractCarState;

@@ -18,10 +18,10 @@ using namespace driving;
 
 namespace {
 
-constexpr int MeetingAhead = 24;     // m along its own way
-constexpr float MeetingSide = 2.8f;  // m between two ways on which cars pass each other
-constexpr float TimeBetween = 0.6f;  // s between two cars that cross each other's way
-constexpr float RoomToCross = 1.5f;  // m before the other's way
+constexpr int MeetingAhead = 24;     // m along its own path
+constexpr float MeetingSide = 2.8f;  // m between two paths on which cars can pass each other
+constexpr float TimeBetween = 0.6f;  // s between two cars crossing each other's path
+constexpr float RoomToCross = 1.5f;  // m in front of the other's path
 
 }  // namespace
 
@@ -37,18 +37,18 @@ float Crossings::RoomBeforeCrossing(const CrossingWay& crossing, float end) {
         }
         return false;
     };
-    constexpr float Place = CarLength + RoomForCars;  // m that each takes who stands behind the crossing
+    constexpr float Place = CarLength + RoomForCars;  // m taken by each car waiting behind the crossing
     float needed = crossing.Length() + Place;
     for (ICarAI* ai : _view.Cars.CarVehicles().Items()) {
         const CarState& other = ai->State();
-        // Who turned in now would meet somebody who drives on the wrong side there.
+        // A car turning in now would meet one driving on the wrong side there.
         if (_passing.RoomToPasser(other, wayOver, crossing.Length() + Place) < NoLimit) return std::max(room, 0.0f);
-        // Those who are on their way over it will stand there first.
+        // Cars already crossing will take their places there first.
         const bool drives = &other != &_view.State && !Stands(*other.CurrentCar);
         if (drives && isOnWay(*other.CurrentCar, 0, crossing.Length() + 2 * Place)) needed += Place;
     }
     const bool isBlocked = std::ranges::any_of(_view.StandingCars(View + needed), [&](const IVehicle* car) {
-        // It goes round one that was left on the crossing itself.
+        // It goes round a car abandoned on the crossing itself.
         return isOnWay(*car, IsLeft(*car) ? crossing.Length() : 0, needed);
     });
     return isBlocked ? std::max(room, 0.0f) : NoLimit;
@@ -84,8 +84,8 @@ Crossings::Meeting Crossings::MeetingWith(const CarState& other) const {
     return meeting;
 }
 
-/// Of two who need one place at the same time: the one that can still stop; if both can, the one that turns left
-/// through those who come towards him; else the one that comes later.
+/// If two cars need the same place at the same time, the one that can still stop gives way; if both can, the one
+/// turning left across oncoming traffic; otherwise the one that arrives later.
 bool Crossings::GivesWayTo(const CarState& other, const Meeting& meeting, float secondsLater) const {
     const CarState& own = _view.State;
     const auto canStop = [this](int metres, float speed) {
@@ -110,12 +110,13 @@ float Crossings::SpeedToMeet(const CarState& other) const {
     const float leaves = secondsTo(static_cast<float>(meeting.MineTo) + nose, speed),
                 itLeaves = secondsTo(static_cast<float>(meeting.ItsTo) + nose, itsSpeed);
     if (leaves + TimeBetween < itArrives || itLeaves + TimeBetween < arrives) return NoLimit;
-    // A car that stands lets others pass, or waits for somebody on foot. After a while nobody counts on it any more.
+    // A stationary car is letting others pass, or waiting for a pedestrian. After a while nobody expects it to move any
+    // more.
     const bool hasPrecedence = meeting.Joins && itArrives < arrives && other.StandsFor() < LongStand;
     if (itsSpeed < StandingSpeed && !hasPrecedence) return NoLimit;
     if (!GivesWayTo(other, meeting, arrives - itArrives)) return NoLimit;
     if (!meeting.Joins) return SpeedToStopWithin(mineFrom - nose - RoomToCross - speed * 2 * Reaction);
-    // Behind it, as if it drove ahead on this way already.
+    // Behind it, as if it were already driving ahead on this path.
     return SpeedToFollow(itsSpeed, mineFrom - itsFrom - CarLength - RoomForCars);
 }
 

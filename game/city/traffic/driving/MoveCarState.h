@@ -32,27 +32,26 @@ private:
     void LeaveJam();
     void TryTakeOtherWay(bool isBlocked);
     void TakeOtherWay();
-    /// Beside somebody who is slower than it wants to be itself, where there is another lane that is free.
+    /// Moves beside someone slower, if there is another free lane.
     bool TryRequestChangeLane(float speedAhead, bool isObstacle);
-    /// Where there is none it goes round a parked car or a wreck through the lane of those who come towards it, or
-    /// where cars park.
+    /// Without such a lane, it goes round a parked car or a wreck through the oncoming lane, or along the parking bays.
     void TryPass(float room);
-    /// It needs no other lane for one that only sticks out into its own.
+    /// For a car that only sticks out into its lane, it needs no other lane.
     void GoRound();
     bool GoesRoundOnCrossing() const;
     bool IsStrangers(const IVehicle& vehicle);
     bool IsAtRedLight() const;
-    Vector3 PointOfLane(float at) const;  // and of the way over the crossing behind it
-    Vector3 PointOnWay(float at) const;   // of the lane, or beside it where it passes somebody
+    Vector3 PointOfLane(float at) const;  // and on the path across the crossing behind it
+    Vector3 PointOnWay(float at) const;   // in the lane, or beside it while passing
 
     Vector3 _nextTargetPosition{0}, _outputPosition{0};
     float _place = 0;  // m along the lane
     float _standsSince = -1;
-    bool _passesLight = false;   // it was too near to stop when the light changed
-    Ref<SceneObject> _signal;    // that it stops at
-    float _parkedSince = -1;     // game time, the car ahead
-    float _blockedSince = 0;     // game time, its way over the crossing
-    bool _isWayChecked = false;  // that cars may drive there
+    bool _passesLight = false;   // it was too close to stop when the light changed
+    Ref<SceneObject> _signal;    // where it stops
+    float _parkedSince = -1;     // game time, for the car ahead
+    float _blockedSince = 0;     // game time, for its path across the crossing
+    bool _isWayChecked = false;  // whether cars may drive there
 };
 
 }  // namespace game

@@ -6,7 +6,7 @@
 namespace game {
 using namespace engine;
 
-/// One probe of a car, turned to the right by an angle.
+/// One of a car's probes, turned to the right by an angle.
 struct ObstaclesDetectorState {
     float Angle = 0;   // degrees
     float Length = 0;  // m

@@ -22,18 +22,18 @@ using namespace driving;
 
 namespace {
 
-constexpr float Widest = 7;        // m that a pursuer swerves
-constexpr float OtherSide = 1.4f;  // m that it would rather swerve more than to change its mind
+constexpr float Widest = 7;        // m, a pursuer's greatest swerve
+constexpr float OtherSide = 1.4f;  // m it would rather swerve further than change sides
 
 }  // namespace
 
-// ---- of those who stand for good
+// ---- things that block the path for good
 
 Detour Passing::DetourOn(const WayPoints& way, float place, float end) {
     constexpr float View = 25, Spare = 0.2f, Gap = 0.5f;  // m
     constexpr float MostAside = 4.8f, Step = 0.4f;        // m
-    constexpr float Oncoming = 3;                         // m that it rather swerves more
-    constexpr float LooksAhead = 2.5f;                    // m: it turns back so much earlier than the way does
+    constexpr float Oncoming = 3;                         // m it would rather swerve further than into oncoming traffic
+    constexpr float LooksAhead = 2.5f;                    // m: it turns back this much earlier than the path does
     const IUnit* player = _view.Player.Player();
     const bool isPlayerThere = player != nullptr && !player->State()->InVehicle() &&
                                Length(player->Body()->Velocity()) < StandingSpeed &&
@@ -63,14 +63,14 @@ Detour Passing::DetourOn(const WayPoints& way, float place, float end) {
     end = std::min(place + View, end);
     float first = place + _view.Nose;
     while (first < end && !isBlocked(first)) {
-        // Who waits between them goes first.
+        // Cars waiting in between go first.
         const Vector2 point = OnGround(way(first++));
         if (std::ranges::any_of(waiting, [&](const Outline& one) { return one.IsWithin(0, point); })) return {};
     }
     if (first >= end) return {};
     float last = first;
     while (last < end && isBlocked(last)) ++last;
-    // Rather through another lane of its own than among those who come towards it.
+    // Prefers another lane in its own direction to the oncoming one.
     const RoadContext& road = _view.State.CurrentRoad;
     const auto hasOther = [](const RoadContext& lane) {
         return lane.Road != nullptr && lane.CurrentLane + 1 < lane.ForwardLanesCount();
@@ -90,7 +90,7 @@ Detour Passing::DetourOn(const WayPoints& way, float place, float end) {
 }
 
 float Passing::RoomToPasser(const CarState& other, const WayPoints& way, float end) const {
-    constexpr float Side = 2.3f;  // m between two ways on which cars touch each other
+    constexpr float Side = 2.3f;  // m between two paths on which cars would touch
     if (&other == &_view.State || other.PassesFor <= 0 || other.Way == nullptr) return NoLimit;
     std::vector<Vector2> its;
     for (float at = 0; at <= other.PassesFor; ++at) its.push_back(OnGround(other.Way->PointAhead(at)));
@@ -143,7 +143,7 @@ bool Passing::HasRoomIn(const RoadContext& lane) const {
         }
         const float ahead = Dot(way, along), moves = Dot(OnGround(other.CurrentCar->Velocity()), along);
         if (ahead > 0) return ahead - CarLength + moves * std::abs(moves) / (2 * Braking) < WayOver;
-        // Coming over it may have to brake at once, for whoever stands ahead there.
+        // The car coming up there may have to brake at once, for whoever is ahead.
         const float closing = std::max(moves - speed, 0.0f), brakesLater = std::max(moves, 0.0f) * 2 * Reaction;
         return -ahead - CarLength - RoomForCars < brakesLater + closing * (2 * Reaction + closing / (2 * Braking));
     });
@@ -170,7 +170,7 @@ Passing::Passage Passing::PastOthers(Vector3 way, const IUnit& quarry, bool rams
         if (!each.IsInWay(0)) continue;
         passage.Room = std::min(passage.Room, std::max(each.Room, 0.0f));
         passage.Speed = std::min(passage.Speed, SpeedFor(each, speed, hasPassage, passage.Aside));
-        // Two who go for the same place side by side would touch: the one behind falls back.
+        // Two cars heading for the same place side by side would touch: the one behind falls back.
         if (each.IsBeside && each.IsAhead && each.Speed > StartingSpeed) {
             passage.Speed = std::min(passage.Speed, each.Speed - FallsBack);
         }
@@ -179,7 +179,7 @@ Passing::Passage Passing::PastOthers(Vector3 way, const IUnit& quarry, bool rams
 }
 
 void Passing::FindObstacles(Vector3 way, float speed, const IUnit& quarry, const IVehicle* quarrysCar) {
-    constexpr float Shortest = 10, Seconds = 1.8f;  // it looks so far ahead, and s more
+    constexpr float Shortest = 10, Seconds = 1.8f;  // m it looks ahead, and s more
     constexpr float SecondsBeside = 0.3f;
     constexpr float PersonSide = 0.5f;  // m
     const Vector2 ahead = Normalized(OnGround(way)), right{ahead.y, -ahead.x};
@@ -190,7 +190,7 @@ void Passing::FindObstacles(Vector3 way, float speed, const IUnit& quarry, const
         const float distance = Dot(there, ahead), moves = Dot(OnGround(velocity), ahead), closing = speed - moves;
         const float room = distance - halfLength - HalfBody.y;
         const bool isBeside = room <= 0 && distance > -halfLength - HalfBody.y;
-        // A colleague right ahead counts, however quick: one that is in no hurry to brake would push him.
+        // A colleague right ahead counts, however fast: a pursuer who wasn't ready to brake would push him.
         const bool isClose = chases && room > 0 && room < RoomForCars;
         if (!isBeside && !isClose && (room <= 0 || room > reach || closing <= 0)) return;
         const float until = isBeside || isClose ? SecondsBeside : room / closing;
@@ -207,7 +207,7 @@ void Passing::FindObstacles(Vector3 way, float speed, const IUnit& quarry, const
     };
     for (ICarAI* ai : _view.Cars.CarVehicles().Items()) {
         const IVehicle& car = *ai->State().CurrentCar;
-        // Nobody waits for a colleague to drive on who has left his car.
+        // A colleague who has left his car isn't going to drive on.
         addCar(car, ai->State().HasPursuedUnit() && !IsLeft(car));
     }
     for (const IVehicle* car : _view.Cars.ParkedCars()) addCar(*car, false);
@@ -219,7 +219,7 @@ void Passing::FindObstacles(Vector3 way, float speed, const IUnit& quarry, const
 
 bool Passing::Obstacle::IsInWay(float aside) const {
     constexpr float Gap = 0.4f;  // m
-    // There is no way to the other side of a colleague who drives beside it.
+    // There is no way past a colleague driving beside it.
     const bool isBehindHim = Chases && IsBeside && aside * Aside > 0 && std::abs(aside) > std::abs(Aside);
     return isBehindHim || std::abs(Aside - aside) < HalfWidth + HalfBody.x + Gap;
 }
@@ -239,11 +239,11 @@ bool Passing::FindSwerve(float lastAside, const std::function<bool(float)>& isFr
     return best <= Widest + OtherSide;
 }
 
-/// Behind one that it can't swerve round. So near to a colleague that it would not get past in time it brakes, too.
+/// Behind a car that it can't swerve round. It also brakes if it is too close to a colleague to get past in time.
 float Passing::SpeedFor(const Obstacle& obstacle, float speed, bool hasPassage, float aside) const {
     constexpr float Swerving = 4;        // m/s, to the side
-    constexpr float TimeToTurn = 0.35f;  // s until it really moves to the side
-    constexpr float FollowTime = 0.2f;   // s behind a colleague, who may run into somebody
+    constexpr float TimeToTurn = 0.35f;  // s before it really moves to the side
+    constexpr float FollowTime = 0.2f;   // s behind a colleague, who may hit something
     const float until = obstacle.Room / std::max(speed - obstacle.Speed, 0.1f);
     const bool isInTime = obstacle.Room > RoomForCars && (until - TimeToTurn) * Swerving > std::abs(aside);
     if (hasPassage && (!obstacle.Chases || obstacle.IsBeside || isInTime)) return NoLimit;
@@ -251,8 +251,8 @@ float Passing::SpeedFor(const Obstacle& obstacle, float speed, bool hasPassage, 
     return SpeedToFollow(moves, obstacle.Room - gap);
 }
 
-/// From which it can still stop behind one that is right before its nose: it may steer for somewhere else already, but
-/// doesn't drive there yet.
+/// The speed from which it can still stop behind a car right in front of its nose: it may already steer elsewhere, but
+/// isn't moving there yet.
 float Passing::SpeedBefore(const IVehicle& car) const {
     constexpr float Touch = 0.1f, Kept = 1, Creeping = 2.5f;  // m, m, m/s
     const IVehicle& own = *_view.State.CurrentCar;

@@ -9,49 +9,48 @@ namespace game {
 
 struct RoadContext;
 
-/// How a driver gets past those who are in his way.
+/// How a driver gets past things in his way.
 class Passing {
 public:
     explicit Passing(DriverView& view) : _view(view) {}
 
-    /// From that place on the way to its end. None is needed, or nothing is free beside who stands there: `Aside` is 0.
+    /// From this place on the path to its end. `Aside` is 0 if none is needed, or if there is no free way round.
     Detour DetourOn(const WayPoints& way, float place, float end);
 
-    /// Past whoever is in the way of one that is in a hurry: the least swerve, m to the right, that leaves room for all
-    /// and that it may take; and how quick it may be. The car of who is chased counts unless it rams.
+    /// For a car in a hurry: the smallest swerve, m to the right, that it is allowed and that clears everything in its
+    /// way; and how fast it may go. The chased car counts too, unless it is to be rammed.
     struct Passage {
         float Aside = 0, Speed = driving::NoLimit;
-        float Room = driving::NoLimit;  // m before the first that was in the way
+        float Room = driving::NoLimit;  // m to the first obstacle
     };
     Passage PastOthers(Vector3 way, const IUnit& quarry, bool rams, float lastAside,
                        const std::function<bool(float)>& isFree);
 
-    /// Whether it could drive over to that lane of its road now: those behind there needn't brake hard, and if the one
-    /// ahead stops, there is still the way that it takes to be straight again.
+    /// Whether it could now move to that lane of its road: nobody behind must have to brake hard, and if the car ahead
+    /// stops, there must be enough room to get straight again.
     bool HasRoomIn(const RoadContext& lane) const;
-    /// Whether nobody is or comes so many metres to the right of this place, for as long as it takes to pass a car.
+    /// Whether this place, this many metres to the right, is free and stays so for as long as it takes to pass a car.
     bool IsFreeBeside(Vector3 place, Vector3 way, float aside) const;
-    /// Metres of that way to where somebody needs it who comes towards it and just then passes something; NoLimit:
-    /// nobody does.
+    /// Metres along this path to where an oncoming car needs it while passing something; NoLimit: none does.
     float RoomToPasser(const CarState& other, const WayPoints& way, float end) const;
 
 private:
     struct Obstacle {
-        float Aside, HalfWidth;  // m, when the car gets there
-        float Room, Speed;       // m before it, m/s along the way
-        bool IsBeside, IsAhead;  // its body is beside the car's; its middle is farther on
-        bool Chases;             // somebody, too
+        float Aside, HalfWidth;  // m, by the time the car gets there
+        float Room, Speed;       // m in front of it, m/s along the path
+        bool IsBeside, IsAhead;  // its body is beside the car's; its middle is further ahead
+        bool Chases;             // it is also in a chase
 
         bool IsInWay(float aside) const;
     };
     void FindObstacles(Vector3 way, float speed, const IUnit& quarry, const IVehicle* quarrysCar);
-    /// The least swerve that is free; false: there is none.
+    /// The smallest free swerve; false: there is none.
     bool FindSwerve(float lastAside, const std::function<bool(float)>& isFree, float& aside) const;
     float SpeedFor(const Obstacle& obstacle, float speed, bool hasPassage, float aside) const;
     float SpeedBefore(const IVehicle& car) const;
 
     DriverView& _view;
-    std::vector<Obstacle> _obstacles;  // of one look: kept for the next
+    std::vector<Obstacle> _obstacles;  // of the latest look; reused for the next one
 };
 
 }  // namespace game

@@ -23,15 +23,15 @@
 namespace game {
 namespace {
 
-constexpr float DistanceOnPathOffset = 5;              // m that it looks ahead at rest …
-constexpr float DistanceOnPathSpeedDependOffset = 20;  // … and so much more …
+constexpr float DistanceOnPathOffset = 5;              // m, how far it looks ahead at rest …
+constexpr float DistanceOnPathSpeedDependOffset = 20;  // … plus this much …
 constexpr float MaxCarSpeedForMaxDependOffset = 20;    // … at this speed, m/s
-constexpr float SqrPlayerMoveThreshold = 400;          // m² from the path's end after which it is sought anew
-constexpr float LastBit = 5;                           // m before the unit that it drives however the ground is
+constexpr float SqrPlayerMoveThreshold = 400;          // m² from the path's end, after which a new one is searched
+constexpr float LastBit = 5;                           // m to the unit, in which it ignores the ground
 constexpr float LongestShortcut = 60, PathStep = 3;    // m
 constexpr float ArrivedSqr = 25;                       // m²
-constexpr float SpeedOverUnit = 15;                    // m/s, far away
-constexpr Vector2 TopSpeeds{21, 60};                   // m/s, calm and ramming: a quick driver gets away from few stars
+constexpr float SpeedOverUnit = 15;                    // m/s above the unit's, when far away
+constexpr Vector2 TopSpeeds{21, 60};                   // m/s, calm and ramming: a fast driver can escape with few stars
 constexpr float RammingAggressiveness = 0.3f;
 constexpr float RoomForWalker = 5, Braking = 8;          // m, m/s²
 constexpr float BumperDistance = 7;                      // m from its front to the unit
@@ -58,7 +58,7 @@ Vector3 PursuedCarState::NearestStreet() const {
     return lane.Road == nullptr ? State.Position() : lane.GetClosestPointOnLane(State.Position());
 }
 bool PursuedCarState::IsInStreet() const {
-    constexpr float Near = 4;  // m from the lane's middle: from there it drives on along it
+    constexpr float Near = 4;  // m from the lane's middle: from there it follows the lane
     return SquaredLength(Flat(NearestStreet() - State.Position())) < Near * Near;
 }
 const IVehicle* PursuedCarState::VehicleOfUnit() const {
@@ -73,7 +73,7 @@ bool PursuedCarState::Rams() const {
 
 void PursuedCarState::Enter() {
     _distanceOnPath = 0;
-    State.CachedMaxVelocity = 0;  // of whoever it has stood behind at a light
+    State.CachedMaxVelocity = 0;  // because of something it had been standing behind at a light
     if (_waypointsPath == nullptr) _waypointsPath = std::make_unique<CarAIWaypointsPath>(_navigationController);
     _waypointsPath->ClearPath();
     const RoadContext lane = _roads.GetLaneAt(State.Position(), State.CurrentCar->Forward());
@@ -99,13 +99,13 @@ void PursuedCarState::OnUpdate(float) {
 
 Vector3 PursuedCarState::PastOthers(Vector3 way) {
     constexpr float Shortest = 9, Soon = 0.8f, Beyond = 6, FarAhead = 60;  // m, s, m, m
-    constexpr float KerbRoom = 2;                                          // m from the way's middle
+    constexpr float KerbRoom = 2;                                          // m from the path's middle
     const Vector3 ahead = Normalized(Flat(way)), right{ahead.z, 0, -ahead.x};
     const float length = Length(Flat(way));
     if (length < 1) return way;
     const bool isDirect = _pursuitUnitIsVisible && !_isOffRoad;
     const float sight = std::min(std::max(Shortest, State.Velocity() * Soon), length + Beyond);
-    float room = sight;  // before what stands straight ahead
+    float room = sight;  // to the nearest thing straight ahead
     const IUnit& quarry =
         State.HasPursuedUnit() ? *State.PursuedUnit : *State.CurrentCar->VehicleSeatSystem()->Driver();
     _passage = _sight.Passing().PastOthers(
@@ -119,7 +119,7 @@ Vector3 PursuedCarState::PastOthers(Vector3 way) {
     return ahead * Clamp(std::min(room, _passage.Room) * 0.8f, Shortest / 2, sight) + right * _passage.Aside;
 }
 
-/// m, as wide as the car is.
+/// m, for the car's full width
 float PursuedCarState::RoomBeforeThings(Vector3 way) const {
     constexpr float Radius = 0.95f;
     RayHit thing;
@@ -129,8 +129,7 @@ float PursuedCarState::RoomBeforeThings(Vector3 way) const {
                : driving::NoLimit;
 }
 
-/// After backing out the car would drive at the same pole, or corner, again: it passes it on the side that has more
-/// room.
+/// After backing out, the car would hit the same pole or corner again: it passes it on the side with more room.
 void PursuedCarState::OnBackedOut() {
     constexpr float Angle = 40, Reach = 12, Time = 1.6f;  // degrees, m, s
     const Vector3 way = Flat(_targetPosition - StartPosition());
@@ -141,7 +140,7 @@ void PursuedCarState::OnBackedOut() {
         return FindHit(direction, Reach, MaskOf(Layer::Environment, Layer::Destroyable), hit) ? hit.Distance : Reach;
     };
     const float left = room(-Angle), right = room(Angle);
-    const float other = _detourAngle > 0 ? -Angle : Angle;  // than the last time
+    const float other = _detourAngle > 0 ? -Angle : Angle;  // than last time
     _detourAngle = left == right ? other : left > right ? -Angle : Angle;
     _detourEnd = Clock::Time() + Time;
 }
@@ -164,7 +163,7 @@ void PursuedCarState::CheckUnitIsVisible() {
     if ((!_pursuitUnitIsVisible || _isOffRoad) && needsPath) UpdatePath();
 }
 
-// ---- where there is road
+// ---- finding the road
 
 float PursuedCarState::FindGround(Vector3 place) {
     RayHit ground;
@@ -173,7 +172,7 @@ float PursuedCarState::FindGround(Vector3 place) {
                ? ground.Point.y
                : place.y;
 }
-/// Who stands on a pavement is reached from the road before it. In a park, or on wheels, he is followed there.
+/// A person on a pavement is approached from the road beside it. In a park, or in a vehicle, he is followed there.
 void PursuedCarState::FindGoal() {
     constexpr float Far = 13;  // m from the lane's middle
     _goal = PursuedUnitPosition();
@@ -181,7 +180,7 @@ void PursuedCarState::FindGoal() {
     const Vector3 beside = lane.Road == nullptr ? _goal : lane.GetClosestPointOnLane(_goal);
     _isInPark = SquaredLength(Flat(beside - _goal)) > Far * Far;
     if (VehicleOfUnit() == nullptr && !_isInPark) _goal = {beside.x, _goal.y, beside.z};
-    if (!State.HasPursuedUnit()) _isInPark = true;  // no kerb keeps it from the street
+    if (!State.HasPursuedUnit()) _isInPark = true;  // kerbs don't keep it from the street
 }
 
 /// Looks for the first kerb, just above the road.
@@ -205,16 +204,16 @@ bool PursuedCarState::IsRoad(Vector3 to, float endWidth) const {
     });
 }
 
-// ---- in sight
+// ---- within sight
 
 bool PursuedCarState::Escorts(const IVehicle* vehicle) const {
     constexpr float Near = 18, Driving = 5;  // m, m/s
     return vehicle != nullptr && !Rams() && _distanceToUnit < Near && vehicle->Speed() > Driving;
 }
 
-/// Level with the other's door: behind it, it would only bar the player's view.
+/// Level with the other's door: further back, it would only block the player's view.
 Vector3 PursuedCarState::PlaceBeside(const IVehicle& vehicle) const {
-    constexpr float Ahead = 9;            // m: there it steers to
+    constexpr float Ahead = 9;            // m: the point it steers to
     constexpr Vector2 Apart{3.1f, 2.1f};  // m between the two, calm and nearly ramming
     const Vector3 middle = vehicle.Position() + vehicle.Forward() * Ahead;
     const float apart = Lerp(Apart.x, Apart.y, State.AggressivenessPursuit / RammingAggressiveness);
@@ -238,7 +237,7 @@ void PursuedCarState::UpdateVisibleTargetPosition() {
     _targetPosition += vehicle->Forward() * (seconds * vehicle->Speed());
 }
 
-/// However hard it steers, it would drive round a car that stands there for ever.
+/// However hard it steers, it would circle a car standing there for ever.
 bool PursuedCarState::WouldCircle(const IVehicle& vehicle) const {
     constexpr float TurningCircle = 9;  // m across
     const Vector3 way = Flat(vehicle.Position() - State.Position());
@@ -247,12 +246,12 @@ bool PursuedCarState::WouldCircle(const IVehicle& vehicle) const {
            distance * distance < TurningCircle * std::abs(Dot(way, State.CurrentCar->Right()));
 }
 bool PursuedCarState::IsStuck() const {
-    if (!State.HasPursuedUnit()) return true;  // as soon as it stands: it has nobody to wait for
+    if (!State.HasPursuedUnit()) return true;  // as soon as it stops: there is nobody to wait for
     const IVehicle* vehicle = _pursuitUnitIsVisible && Rams() ? VehicleOfUnit() : nullptr;
     return vehicle != nullptr && WouldCircle(*vehicle);
 }
 
-/// In a chase it pushes its way free; later it has time.
+/// In a chase it pushes its way free; later it takes its time.
 bool PursuedCarState::CanReverse() const { return State.HasPursuedUnit() || _sight.HasRoomBehind(); }
 const char* PursuedCarState::SlowsFor() const {
     if (_passage.Speed < driving::NoLimit) return "somebody in its way";
@@ -263,17 +262,17 @@ const char* PursuedCarState::SlowsFor() const {
 
 void PursuedCarState::UpdatePath() {
     _waypointsPath->CalculatePath(OnGround(StartPosition()), OnGround(_goal));
-    TakePath();  // nothing had to be searched
+    TakePath();  // if no search was needed
 }
 void PursuedCarState::TakePath() {
     if (!_waypointsPath->TryTakePath()) return;
-    // Its first part may lead back to where the car comes from: it begins as far along it as there is road.
+    // Its first part may lead back to where the car comes from: so it starts as far along it as the road allows.
     _distanceOnPath = std::min(_waypointsPath->PathDistance(), LongestShortcut);
     while (_distanceOnPath > 0 && !IsRoad(PointOnPath(_distanceOnPath))) {
         _distanceOnPath = std::max(_distanceOnPath - PathStep, 0.0f);
     }
     if (_distanceOnPath > 0) return;
-    float nearest = 0;  // from a pavement back to the road
+    float nearest = 0;  // for getting from a pavement back to the road
     const Vector2 start = OnGround(StartPosition());
     const Vector2 place = _waypointsPath->GetDistanceNearestPointOnPath(nearest, start);
     if (SquaredLength(place - start) < LongestShortcut * LongestShortcut) _distanceOnPath = nearest;
@@ -283,7 +282,8 @@ Vector3 PursuedCarState::PointOnPath(float metres) const {
     return {point.x, StartPosition().y, point.y};
 }
 
-/// Steers for the farthest place on the path to which only road leads, so that it takes the bends as tight as it can.
+/// Steers for the furthest place on the path that can be reached by road alone, so it takes bends as tightly as
+/// possible.
 void PursuedCarState::UpdateTargetPositionOnPath() {
     if (_waypointsPath->IsCalculating()) return;
     TakePath();
@@ -295,7 +295,7 @@ void PursuedCarState::UpdateTargetPositionOnPath() {
     bool goesOn = true;
     while (goesOn && _distanceOnPath < end && isNear(PointOnPath(_distanceOnPath))) {
         const float next = std::min(_distanceOnPath + PathStep, end);
-        // Where no road leads on, and it is there already, the rest of the way is a pavement or a park.
+        // If no road leads on, and it is already there, the rest of the path is a pavement or a park.
         goesOn = IsRoad(PointOnPath(next)) || SquaredLength(PointOnPath(_distanceOnPath) - start) < ArrivedSqr;
         if (goesOn) _distanceOnPath = next;
     }
@@ -308,7 +308,7 @@ void PursuedCarState::UpdateTargetPositionOnPath() {
     }
 }
 
-// ---- how quick it may be
+// ---- its speed
 
 float PursuedCarState::GetMaxSpeed() const {
     if (!State.HasPursuedUnit()) return std::min(SpeedToStreet, _passage.Speed);
@@ -322,8 +322,8 @@ float PursuedCarState::GetMaxSpeed() const {
         const float toStop = _pursuitUnitIsVisible && !Rams() ? std::sqrt(2 * Braking * room) : speed;
         return std::min({speed, toStop, _passage.Speed});
     }
-    // A pursuer that isn't out to ram stops behind a car that stands, in place of pushing it along: its officers want
-    // to get out.
+    // Unless it wants to ram, a pursuer stops behind a stationary car instead of pushing it along: its officers want to
+    // get out.
     if (!Rams() && _distanceToUnit < BumperDistance && vehicle->Speed() < StandingSpeed) return MinimalSpeed;
     if (IsStuck()) return MinimalSpeed;
     const float top =

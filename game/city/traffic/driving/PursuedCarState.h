@@ -12,8 +12,8 @@ class INavigationController;
 class IRoadsSystemService;
 class IVehicle;
 
-/// Chases a unit: straight at it while there is nothing but road between them, else along the streets, with each bend
-/// as tight as the kerb allows. Once nobody is chased any more it finds its way back to the nearest street.
+/// Chases a unit: straight at it while there is only road between them, otherwise along the streets, taking each bend
+/// as tightly as the kerb allows. When the chase is over it finds its way back to the nearest street.
 class PursuedCarState final : public AbstractCarState {
 public:
     PursuedCarState(CarState& state, const CarConfiguration& configuration, INavigationController& navigationController,
@@ -33,9 +33,9 @@ protected:
 
 private:
     Vector3 StartPosition() const;
-    Vector3 PursuedUnitPosition() const;  // without one: the nearest place in a street
+    Vector3 PursuedUnitPosition() const;  // without a unit: the nearest place on a street
     Vector3 NearestStreet() const;
-    const IVehicle* VehicleOfUnit() const;  // nullptr: it is on foot
+    const IVehicle* VehicleOfUnit() const;  // nullptr: on foot
     bool Rams() const;
     bool Escorts(const IVehicle* vehicle) const;  // drives beside it until it stops
     Vector3 PlaceBeside(const IVehicle& vehicle) const;
@@ -50,24 +50,24 @@ private:
     Vector3 PointOnPath(float metres) const;
     static float FindGround(Vector3 place);
     void FindGoal();
-    bool IsRoad(Vector3 to, float endWidth = 1.4f) const;  // all the way there, as wide as the car is
+    bool IsRoad(Vector3 to, float endWidth = 1.4f) const;  // all the way there, for the car's full width
 
     INavigationController& _navigationController;
     IRoadsSystemService& _roads;
     CarSight& _sight;
     std::optional<float> _roadHeight;                    // none: there are no streets
-    std::unique_ptr<CarAIWaypointsPath> _waypointsPath;  // of the first chase, used again
+    std::unique_ptr<CarAIWaypointsPath> _waypointsPath;  // made for the first chase, then reused
     bool _pursuitUnitIsVisible = false;
     bool _isOnRoad = true;
-    bool _isOffRoad = false;     // the way straight to the unit leads over a pavement
-    Vector3 _goal{0};            // where it wants to get, and
-    Vector3 _targetPosition{0};  // where it steers for now
+    bool _isOffRoad = false;     // the direct way to the unit leads across a pavement
+    Vector3 _goal{0};            // its destination, and
+    Vector3 _targetPosition{0};  // the point it is steering for now
     bool _isInPark = false;      // the unit
     float _distanceOnPath = 0;   // m
     float _distanceToUnit = 0;   // m
-    Passing::Passage _passage;   // past those who are in the way
-    float _detourAngle = 0;      // degrees beside its aim, past what it was stuck at …
-    float _detourEnd = 0;        // … until then, game time
+    Passing::Passage _passage;   // past things in the way
+    float _detourAngle = 0;      // degrees off its direction, past the thing it was stuck at …
+    float _detourEnd = 0;        // … until this game time
 };
 
 }  // namespace game

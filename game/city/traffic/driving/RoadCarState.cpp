@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-constexpr float SlightlyTooFast = 0.8f;  // m/s: by more, it brakes with all its might
+constexpr float SlightlyTooFast = 0.8f;  // m/s: beyond this it brakes fully
 constexpr float SharpTurn = 80;          // degrees
 constexpr float HornPatience = 1.5f;     // s
 constexpr Vector2 HornPauses{3, 6};      // s
@@ -70,11 +70,11 @@ void RoadCarState::LimitSpeed(SpeedLimit limit) {
     _brakesHard = State.Velocity() > speed + SlightlyTooFast;
     State.CachedMaxVelocity = speed == driving::NoLimit ? 0 : std::max(speed, 0.001f);
     Hoot(People.Speed < driving::HoldingSpeed && State.Velocity() < 1);
-    // With more room it gets round him.
+    // With more room it can get round him.
     constexpr float Patience = 2.5f, RoomToSwerve = 4.5f;  // s, m
     if (PersonWaitTime > Patience && People.Room < RoomToSwerve && !State.WaitsForLight) BackOut();
 }
-// At whoever stands about in its lane, or has parked there. Who crosses on a zebra is at home there.
+// Hoots at people standing or parked in its lane. People on a zebra crossing have every right to be there.
 void RoadCarState::Hoot(bool isHeldByPerson) {
     constexpr float Walking = 0.3f;  // m/s
     const float now = Clock::Time();

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// On its way through the city, lane by lane. It looks out for all who are on that way.
+/// Drives through the city, lane by lane, and watches for everyone on its path.
 class RoadCarState : public AbstractCarState, public IWayAhead {
 public:
     RoadCarState(CarState& state, const CarConfiguration& configuration, CarSight& sight)
@@ -15,30 +15,30 @@ public:
 
 protected:
     static constexpr float LongestStop = 30;  // s, longer than any red light
-    static constexpr float PullOutWay = 7;    // m in which it gets beside its way
-    static constexpr float WayBack = 8;       // m in which it is in the middle of its way again
+    static constexpr float PullOutWay = 7;    // m to get beside its path
+    static constexpr float WayBack = 8;       // m to get back to the middle of its path
     static constexpr float LongWay = 1000;    // m
 
     bool CanReverse() const override { return Sight.HasRoomBehind(); }
     bool IsStuck() const override { return _isHeld && Ahead.IsFaced && !Ahead.IsInRight; }
-    float TurnSpeed() const;  // m/s, for the way over the next crossing
+    float TurnSpeed() const;  // m/s, for the path across the next crossing
     bool IsHeld() const { return _isHeld; }
     bool Brakes() const { return _isHeld || _brakesHard; }
-    /// Takes over how quick it may be because of the cars ahead, and adds the people.
+    /// Applies the speed limit from the cars ahead, and adds that from people.
     void LimitSpeed(SpeedLimit limit);
-    /// A point of its way at that metre, or beside it where it goes round somebody.
+    /// A point of its path at this metre, or beside it during a detour.
     Vector3 Beside(Vector3 point, Vector3 next, float at) const;
     bool GoesRound(float place) const;
-    /// Onto the way behind this one: turning back before it is past them, it would touch those it goes round with its
-    /// tail.
+    /// Continues the detour on the next path: if the car turned back before it is past, its tail would hit the
+    /// obstacle.
     void KeepDetour(float length);
 
     CarSight& Sight;
-    CarSight::Ahead Ahead;        // the cars on its way, when it last looked
+    CarSight::Ahead Ahead;        // the cars on its path, when it last looked
     CarSight::People People;      // likewise
-    CrossingWay Crossing;         // behind this lane, or the one that it is on
-    float PersonWaitTime = 0;     // s that somebody on the roadway has held it up
-    bool WaitsForParked = false;  // somebody has left his car in its lane
+    CrossingWay Crossing;         // behind this lane, or the current one
+    float PersonWaitTime = 0;     // s for which somebody on the roadway has held it up
+    bool WaitsForParked = false;  // for a car abandoned in its lane
 
 private:
     void Hoot(bool isHeldByPerson);

@@ -5,6 +5,6 @@ namespace game {
 using namespace engine;
 
 enum class SignalType { Left, Right, Both, None };
-DESCRIBE_ENUM(SignalType, Left, Right, Both, None)  // of a car's turn lamps
+DESCRIBE_ENUM(SignalType, Left, Right, Both, None)  // a car's indicators
 
 }  // namespace game

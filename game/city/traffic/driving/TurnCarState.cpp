@@ -21,7 +21,7 @@ using namespace driving;
 
 namespace {
 
-constexpr float AheadOnWay = 3;  // m that it steers for, over a crossing
+constexpr float AheadOnWay = 3;  // m, the distance of the point it steers for on a crossing
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void TurnCarState::Exit() {
     RoadCarState::Exit();
 }
 
-/// Of those who wait for each other in a ring somebody has to begin.
+/// If cars wait for each other in a circle, one has to start.
 bool TurnCarState::IsStuck() const {
     const bool isInRing = IsHeld() && !Ahead.Queues && !Ahead.IsInRight && State.StandsFor() > LongStand;
     return isInRing || RoadCarState::IsStuck();
@@ -62,7 +62,7 @@ Vector3 TurnCarState::PointOnWay(float at) const { return Beside(Crossing.PointA
 float TurnCarState::Astray() const { return Length(Flat(State.Position() - Crossing.PointAt(_place))); }
 float TurnCarState::GetMaxSpeed() const {
     const float steer = std::min(std::abs(State.CurrentCar->VehicleInput()->Steer()), 1.0f);
-    constexpr float PassingSpeed = 4.5f;  // m/s, past one that was left there
+    constexpr float PassingSpeed = 4.5f;  // m/s, past an abandoned car
     const float speed =
         GoesRound(_place) ? PassingSpeed : Lerp(Configuration.maxSpeed, Configuration.turnMaxSpeed, steer);
     return _place < Crossing.Length() / 2 ? std::min(speed, TurnSpeed()) : speed;
@@ -72,7 +72,7 @@ void TurnCarState::OnUpdate(float deltaTime) {
     if (State.IsTurnFinished) return;
     DistanceOnPath += State.Velocity() * deltaTime;
     _place = Crossing.DistanceAt(State.Position());
-    if (State.Detour.Aside != 0) DistanceOnPath = _place + AheadOnWay;  // the way round is longer
+    if (State.Detour.Aside != 0) DistanceOnPath = _place + AheadOnWay;  // the detour is longer
     Vector3 target = _outPosition + _endDirection * 2.0f;
     if (DistanceOnPath < _turnDistance) {
         const float share = DistanceOnPath / _turnDistance;
@@ -83,14 +83,14 @@ void TurnCarState::OnUpdate(float deltaTime) {
     }
     SetCarInputs(target - State.Position(), !Brakes());
     const Vector3 way = Flat(_outPosition - State.Position());
-    // Where the way turns back sharply its end lies behind the car from the start.
+    // If the path turns back sharply, its end is behind the car from the start.
     const bool isPast = DistanceOnPath > _turnDistance / 2 && Dot(State.CurrentCar->Forward(), way) < 0;
     State.IsTurnFinished = isPast || SquaredLength(way) <= ReachPointRadiusSqr;
     if (State.SimplificationLevel <= 1 && CanUseRaycast()) LookAhead();
 }
 
 void TurnCarState::GoRound() {
-    constexpr float ShortestRoom = 4.5f;  // m: nearer it can't get round
+    constexpr float ShortestRoom = 4.5f;  // m: any nearer, it can't get round
     if (GoesRound(_place)) return;
     State.Detour =
         Sight.Passing().DetourOn([this](float at) { return Crossing.PointAt(at); }, _place, Crossing.Length());
@@ -112,7 +112,7 @@ void TurnCarState::LookAhead() {
     SpeedLimit limit;
     Ahead = Sight.LookForCars(IsForced(), true);
     limit.Take(Ahead.Limit);
-    // What is no car is felt, where the car points and where it will be.
+    // Other things are detected by probes, in the car's direction and where it will be.
     const auto look = [&](const RayHit& hit) {
         if (hit.Body != nullptr && hit.Body->Object().Get<IVehicle>() != nullptr) return;
         limit.Take(SpeedToStopWithin(hit.Distance - Configuration.minimalDistanceToStop), "obstacle");
@@ -123,7 +123,7 @@ void TurnCarState::LookAhead() {
     if (FindHit(Normalized(way), Length(way), Configuration.carLayers, hit)) look(hit);
     LimitSpeed(limit);
     if (!IsHeld()) _lastFreeMovementTime = now;
-    // Of two who stand before each other the one that turns left doesn't push on, but backs out.
+    // If two cars block each other, the one turning left backs out instead of pushing on.
     const bool isWrong = State.Detour.Aside < 0 || State.NextSignal == SignalType::Left;
     const bool waits = Ahead.GivesWay || Ahead.Queues || (Ahead.IsFaced && !Ahead.IsInRight && isWrong);
     if (Ahead.IsFaced && State.Detour.Aside < 0 && State.Velocity() < 1) BackOut();

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The car crosses the crossing.
+/// The car drives across a crossing.
 class TurnCarState final : public RoadCarState {
 public:
     using RoadCarState::RoadCarState;
@@ -21,11 +21,11 @@ protected:
 private:
     void LookAhead();
     void GoRound();
-    Vector3 PointOnWay(float at) const;  // over the crossing, or beside whom it goes round
+    Vector3 PointOnWay(float at) const;  // on the crossing, or beside the path during a detour
 
     Vector3 _outPosition{0}, _endDirection{0};
     float _turnDistance = 0;
-    float _place = 0;  // m along the way
+    float _place = 0;  // m along the path
     float _lastFreeMovementTime = 0;
 };
 

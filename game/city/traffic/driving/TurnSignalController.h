@@ -12,7 +12,7 @@ class SceneObject;
 
 namespace game {
 
-/// Lamps that blink while they are on.
+/// Lamps that blink while switched on.
 class TurnSignalController : public Component {
 public:
     void SetState(bool newState);

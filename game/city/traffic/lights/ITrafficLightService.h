@@ -13,7 +13,7 @@ public:
     virtual bool IsStopSignalFirst() const = 0;
     virtual TrafficLightState State() const = 0;
     virtual void InitializeState(TrafficLightState previousState,
-                                 TrafficLightState state) = 0;  // and goes on by itself
+                                 TrafficLightState state) = 0;  // and continues by itself
     virtual void ForceSetState(TrafficLightState state) = 0;    // and stays there
 };
 class ITrafficLightService {

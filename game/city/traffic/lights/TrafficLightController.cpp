@@ -65,7 +65,7 @@ void TrafficLightController::ScheduleSwitch() {
                                                                          : _configurations->StopDuration());
 }
 
-// ---- its zebra
+// ---- its zebra crossing
 
 Vector2 TrafficLightController::ToZebra(Vector3 point) const {
     const Transform& self = GetTransform();

@@ -17,18 +17,19 @@ class ITrafficLightConfigurations;
 
 struct TrafficLightSignalState {
     TrafficLightState state = TrafficLightState::Stop;
-    std::vector<Ref<SceneObject>> signalObjects;  // the lamps that are lit then
+    std::vector<Ref<SceneObject>> signalObjects;  // the lamps lit in this state
 
     DESCRIBED(TrafficLightSignalState)
 };
 
-/// Stop, wait, move, wait, in real time: it goes on while the game is paused. People cross before it on its red.
+/// Stop, wait, move, wait, in real time: it continues while the game is paused. People cross in front of it when it is
+/// red.
 class TrafficLightController : public Component, public ITrafficLight, public IZebra {
 public:
     bool isStopOnStart = false;
     Vector2 zebraCentre{0};                     // m, its own x and z
     Vector2 zebraHalfSize{0};                   // m, along the street and across it
-    std::vector<Ref<SceneObject>> stopObjects;  // cars that drive by themselves stop at them
+    std::vector<Ref<SceneObject>> stopObjects;  // traffic stops at these
     std::vector<TrafficLightSignalState> signalSet;
 
     void Construct(ITrafficLightConfigurations* configurations, ITrafficLightService* trafficLightService);
@@ -52,7 +53,7 @@ private:
 
     TrafficLightState _state = TrafficLightState::Stop;
     TrafficLightState _previousState = TrafficLightState::Stop;
-    bool _isInitialized = false;  // it changes by itself
+    bool _isInitialized = false;  // it changes automatically
     ITrafficLightConfigurations* _configurations = nullptr;
     ITrafficLightService* _trafficLightService = nullptr;
     float _switchTime = 0;  // s of real time

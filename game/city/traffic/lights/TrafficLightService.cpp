@@ -6,7 +6,7 @@ namespace game {
 
 BINDING(TrafficLightService) { builder.BindInterfacesTo<TrafficLightService>(); }
 
-// All lights begin with the common wait; then the two groups of a crossing take turns.
+// All lights start with the common wait; then a crossing's two groups take turns.
 void TrafficLightService::SynchronizeLights() {
     for (ITrafficLight* light : _trafficLights) {
         light->InitializeState(light->IsStopSignalFirst() ? TrafficLightState::Stop : TrafficLightState::Move,

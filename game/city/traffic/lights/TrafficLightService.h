@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// All lights of the loaded scenes, in step with each other.
+/// All lights of the loaded scenes, synchronised.
 class TrafficLightService final : public Implements<ITrafficLightService> {
 public:
     void SynchronizeLights() override;

@@ -21,20 +21,20 @@ public:
     virtual const Intersection* GetOutIntersection(const RoadContext& currentRoad) const = 0;  // nullptr: a dead end
 };
 
-/// The roads of the present scene. Without any, it finds nothing.
+/// The roads of the current scene. Without any, it finds nothing.
 class IRoadsSystemService {
 public:
     virtual ~IRoadsSystemService() = default;
     virtual std::span<const Intersection> Intersections() const = 0;
     virtual void ActivateRoads(IRoadSystem* roadSystem) = 0;
-    virtual void DeactivateRoads(IRoadSystem* roadSystem) = 0;  // its scene goes
+    virtual void DeactivateRoads(IRoadSystem* roadSystem) = 0;  // when its scene is unloaded
     virtual const Road* GetRoad(int index) const = 0;
-    /// One of those that go on from here, drawn anew by each call; nullptr: a dead end.
+    /// One of the roads leading on from here, chosen at random in each call; nullptr: a dead end.
     virtual const LaneConnection* GetConnectionToNextRoad(const RoadContext& currentRoad) = 0;
     virtual RoadContext GetCloseRoadAndLane(Vector3 point) const = 0;
-    /// Of the road that leads past there, a lane that goes about that way. No road: none has such a lane.
+    /// On the road passing this point, a lane leading roughly in that direction. No road: there is no such lane.
     virtual RoadContext GetLaneAt(Vector3 point, Vector3 heading) const = 0;
-    /// The nearest end of a road that the predicate accepts; nullptr: none.
+    /// The nearest end of a road accepted by the predicate; nullptr: none.
     virtual const Road* TryGetCloseRoad(Vector3 point, bool& firstPoint,
                                         const std::function<bool(const Road&)>& predicate = {}) const = 0;
     virtual RoadContext GetRandomRoadAndLane() const = 0;

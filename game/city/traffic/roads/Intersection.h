@@ -9,26 +9,26 @@
 namespace game {
 using namespace engine;
 
-/// A way over a crossing, from a lane of one road to a lane of another.
+/// A path across a crossing, from a lane of one road to a lane of another.
 struct LaneConnection {
     LaneConnection() = default;
-    /// Joins the ends that the control point is nearest to.
+    /// Joins the ends nearest to the control point.
     LaneConnection(std::span<const Road> roads, int outRoad, int inRoad, int outLane, int inLane,
                    Vector3 perpendicularPoint);
 
-    int outRoadIndex = 0;  // the road that is left
+    int outRoadIndex = 0;  // the road it comes from
     bool outRoadFirstPointConnected = false;
     int outLaneIndex = 0;
-    int inRoadIndex = 0;  // the road that is entered
+    int inRoadIndex = 0;  // the road it leads to
     bool inRoadFirstPointConnected = false;
     int inLaneIndex = 0;
-    Vector3 perpendicularPoint{0};  // bends the way between them
+    Vector3 perpendicularPoint{0};  // bends the path between them
     float distance = 0;             // m
     bool isActive = false;
 
     const Road& OutRoad() const { return *_outRoad; }
     const Road& InRoad() const { return *_inRoad; }
-    void CachePositions(std::span<const Road> roads);  // before the others are asked
+    void CachePositions(std::span<const Road> roads);  // call it before the others
     Vector3 GetPositionOnConnection(float share) const;
     Vector3 GetInDirection() const { return -_inRoad->GetCapDirection(inRoadFirstPointConnected); }    // of travel
     Vector3 GetOutDirection() const { return _outRoad->GetCapDirection(outRoadFirstPointConnected); }  // of travel

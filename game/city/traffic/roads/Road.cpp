@@ -14,12 +14,12 @@ DESCRIBE(Road, points, distance, centerOffset, laneWidth, forwardLanes, backward
 
 namespace {
 
-/// Where the place nearest to the point lies between two others: 0 to 1, or beyond them.
+/// How far the point's nearest place is between the two others: 0 to 1, or beyond them.
 float ShareOf(Vector3 from, Vector3 to, Vector3 point) {
     return Dot(point - from, to - from) / SquaredLength(to - from);
 }
 
-/// The largest float when the nearest place is one of the ends.
+/// The largest float if the nearest place is one of the ends.
 float SquaredDistanceToSegment(Vector3 from, Vector3 to, Vector3 point) {
     float share = ShareOf(from, to, point);
     return share >= 0 && share <= 1 ? SquaredLength(point - (from + (to - from) * share))
