@@ -1,4 +1,4 @@
-// Observers that count what the player does, and ask for an ad when it has been enough of it.
+// Observers that count what the player does, and ask for an ad once there has been enough of it.
 
 #include <algorithm>
 
@@ -31,7 +31,7 @@
 namespace game {
 namespace {
 
-/// Keeps listeners at the player: another hero is another unit, and they move along.
+/// Listens to the player's unit. When the player switches heroes, the listener moves to the new unit.
 class FollowedPlayer : public Lifetime {
 public:
     void Follow(IPlayerProvider& provider, Delegate<void(IUnit*)> listen) {
@@ -49,7 +49,7 @@ private:
     Subscriptions _listening;
 };
 
-/// Asks when it has seen enough.
+/// Asks for an ad when its condition is met.
 class AbstractInterstitialPlacementObserver : public Implements<INeedInitialize> {
 public:
     AbstractInterstitialPlacementObserver(IInterstitialService* interstitialService, IAdConfiguration* adConfiguration)
@@ -60,13 +60,13 @@ protected:
     virtual bool IsEnough() const = 0;
     bool IsDisabled() const { return _adConfiguration->IsInterstitialDisabled(Placement()); }
 
-    /// Nobody waits for the ad. Whether it was enough.
+    /// Doesn't wait for the ad. Returns whether the condition was met.
     bool Ask() {
         const bool isEnough = IsEnough();
         if (isEnough) _interstitialService->TryShowAsync(Placement()).Forget();
         return isEnough;
     }
-    /// Whether an ad was allowed; then it is over.
+    /// Returns whether an ad was allowed, after the ad is over.
     Task<bool> AskAndWait() {
         if (!IsEnough()) co_return false;
         co_return co_await _interstitialService->TryShowAsync(Placement());
@@ -76,7 +76,7 @@ protected:
     IAdConfiguration* _adConfiguration;
 };
 
-/// Counts, and begins anew after an ad.
+/// Counts events, and starts again at zero after an ad.
 class CountingObserver : public AbstractInterstitialPlacementObserver {
 public:
     using AbstractInterstitialPlacementObserver::AbstractInterstitialPlacementObserver;
@@ -197,7 +197,7 @@ private:
     FollowedPlayer _player;
 };
 
-/// Nobody touches anything.
+/// Asks for an ad when the player hasn't touched anything for a while.
 class PlayerInactivityObserver final : public AbstractInterstitialPlacementObserver {
 public:
     PlayerInactivityObserver(IInterstitialService* interstitialService, IAdConfiguration* adConfiguration,

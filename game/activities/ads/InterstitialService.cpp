@@ -56,7 +56,7 @@ private:
     void OnRunning(bool isRunning) {
         if (isRunning) _begun = Clock::Time();
     }
-    /// Its words and its scene are to be heard and seen. An accepted mission stands aside while a challenge runs.
+    /// The player should hear and see how a mission begins. An accepted mission is paused while a challenge runs.
     bool IsMissionBeginning() const {
         constexpr float Beginning = 10;  // s
         const bool isChallengeRunning = _activities->IsChallengeRunning().Value().value_or(false);
@@ -71,7 +71,7 @@ private:
                _internalStatsProvider->InGameDuration() >=
                    static_cast<float>(_adConfiguration->PlaytimeToStartInterstitial());
     }
-    /// Nothing comes between the player and the last fight of a story.
+    /// No ad interrupts the last fight of a story.
     bool IsFinale() const { return _activities->IsMissionRunning().Value() && _missions->IsAtItsPeak(); }
     bool IsInBattle() const {
         return _playerProvider->IsPlayerExist() && _playerProvider->Player()->State()->InBattle().Value();

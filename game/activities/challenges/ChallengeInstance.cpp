@@ -69,7 +69,7 @@ private:
             failure = error.what();
         }
         if (failure.empty()) co_return;
-        // A challenge that can't be played must not keep all others, and the story, waiting for its end.
+        // A challenge that can't be played must not block the story and all other challenges.
         Log::Error(failure);
         _onMissionFailed(this, {MissionStatus::CompleteWithFail, FailMissionStageReason::Restart});
     }
@@ -107,7 +107,7 @@ private:
     IPerformanceTrackingMonitor* _performanceTracker;
     ChallengeId _id;
     std::string _name;
-    float _restartTime = 0;  // it can be accepted after it
+    float _restartTime = 0;  // it can be accepted after this time
     CancellationSource _lifecycle;
 };
 

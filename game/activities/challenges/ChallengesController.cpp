@@ -23,7 +23,7 @@
 namespace game {
 namespace {
 
-/// Challenges begin with the hero; what follows on their end is shown here.
+/// Starts the challenges once there is a hero, and shows what follows when one ends.
 class ChallengesController final : public Implements<IInitializable, IDisposable> {
 public:
     ChallengesController(IChallengesService* challengesService, SignalBus* signalBus, IWindowProvider* windowProvider,
@@ -86,7 +86,7 @@ private:
             co_await BringBackAsync();
         }
     }
-    /// He may want to try again at once.
+    /// Puts the player back at the nearest respawn point, as he may want to try again at once.
     Task<> BringBackAsync() {
         constexpr float Near = 8, Fade = 0.3f;  // m, s
         const Vector3 at = _playerProvider->Player()->Body()->Position();

@@ -123,7 +123,7 @@ private:
         for (const ChallengeFailedCallback& callback : callbacks) {
             try {
                 if (auto answer = callback(response)) co_await *answer;
-            } catch (const std::exception& error) {  // without a restart no challenge could be taken any more
+            } catch (const std::exception& error) {  // without a restart no challenge could be accepted any more
                 Log::Error(error.what());
             }
         }

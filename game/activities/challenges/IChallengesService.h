@@ -18,7 +18,7 @@ struct MissionDatabaseEntry;
 
 using ChallengeReward = std::vector<std::shared_ptr<IContent>>;
 
-/// One challenge of the city: waits to be accepted, is played, and waits again.
+/// One challenge of the city: it waits to be accepted, is played, and waits again.
 class IChallengeInstance {
 public:
     virtual ~IChallengeInstance() = default;
@@ -27,9 +27,9 @@ public:
     virtual Event<IChallengeInstance*>& OnMissionAccepted() = 0;
     virtual const game::MissionDatabaseEntry& MissionDatabaseEntry() const = 0;
     virtual const ChallengeId& Id() const = 0;
-    virtual bool IsResting() const = 0;  // won a short while ago: it can't be accepted yet
+    virtual bool IsResting() const = 0;  // won a short while ago, so it can't be accepted yet
     virtual void RestartLifecycle() = 0;
-    virtual void StopLifecycle() = 0;  // it can't be accepted any more; what is played goes on
+    virtual void StopLifecycle() = 0;  // it can't be accepted any more; a running one goes on
 };
 class IChallengeInstanceFactory {
 public:
@@ -39,7 +39,7 @@ public:
                                                                  float restartCooldown) = 0;
 };
 
-// What follows on the end of a challenge. Nothing comes back from one whose owner is gone.
+// Called when a challenge ends. They return nothing if their owner no longer exists.
 using ChallengeCompletedCallback = Delegate<std::optional<Task<>>(ChallengeId, ChallengeReward)>;
 using ChallengeFailedCallback = Delegate<std::optional<Task<>>(MissionResponse)>;
 
@@ -47,7 +47,7 @@ using ChallengeFailedCallback = Delegate<std::optional<Task<>>(MissionResponse)>
 class IChallengesService {
 public:
     virtual ~IChallengesService() = default;
-    virtual Task<> ResetAllAsync() = 0;  // as if none was ever won
+    virtual Task<> ResetAllAsync() = 0;  // as if none had ever been won
     virtual Task<> StartAll() = 0;
     virtual void RestartAll() = 0;
     virtual IReadOnlyReactiveCollection<std::shared_ptr<IChallengeInstance>>& AvailableChallenges() = 0;

@@ -13,23 +13,23 @@ using namespace engine;
 enum class ConversationActionType { AcceptSideMission, Decline, None, AcceptMission };
 DESCRIBE_ENUM(ConversationActionType, AcceptSideMission, Decline, None, AcceptMission)
 
-/// One line of a talk, with what the player may answer.
+/// One line of a conversation, with the answers that the player can choose.
 struct UnitResponse {
     std::string Id;  // within its conversation
     bool IsPlayer = false;
-    game::UnitId UnitId;                // who says it, when not the player
+    game::UnitId UnitId;                // the speaker, if it isn't the player
     LocalizationId ShortLineLocalized;  // on the button, when the player has a choice
     LocalizationId LineLocalized;       // may be missing
     EmotionId Emotion;
     bool PortraitFlip = false;
     SpriteAssetId ActionIcon;  // of the button
     ConversationActionType Action = ConversationActionType::None;
-    std::vector<std::string> NextResponseIds;  // none: the talk ends
+    std::vector<std::string> NextResponseIds;  // empty: the conversation ends
 
     DESCRIBED(UnitResponse)
 };
 struct Conversation {
-    /// In the order in which they are authored.
+    /// In the order of the configuration.
     std::vector<const UnitResponse*> GetUnitResponses(std::span<const std::string> ids) const;
 
     game::ConversationId ConversationId;
@@ -39,7 +39,7 @@ struct Conversation {
     DESCRIBED(Conversation)
 };
 struct ConversationDatabaseConfig {
-    const Conversation& GetConversation(const ConversationId& conversationId) const;  // an error: none
+    const Conversation& GetConversation(const ConversationId& conversationId) const;  // throws if there is none
 
     std::vector<Conversation> Conversations;
 
@@ -47,7 +47,7 @@ struct ConversationDatabaseConfig {
 };
 struct ConversationTypingConfig {
     float TypingDelay = 0;  // seconds between two letters
-    float WaitingTime = 0;  // seconds for which a full line stays
+    float WaitingTime = 0;  // seconds for which a complete line stays
 
     DESCRIBED(ConversationTypingConfig)
 };

@@ -20,12 +20,12 @@ class IPlayerProvider;
 class IUnit;
 struct IWindowViewModelBase;
 
-/// One thing that happens when the player comes to talk to somebody.
+/// One thing that happens when the player starts to talk to somebody.
 class DialogueAction : public Lifetime {
 public:
     virtual ~DialogueAction() = default;
     virtual void OnInitialize(IObjectResolver& container);
-    virtual void InitializeUnit(IUnit*) {}  // who is talked to
+    virtual void InitializeUnit(IUnit*) {}  // the unit that the player talks to
     virtual Task<> InvokeAsync(CancellationToken token) = 0;
 
 protected:
@@ -35,7 +35,7 @@ private:
     IPlayerProvider* _playerProvider = nullptr;
 };
 
-/// Shows or hides everything on the screen; the player stands still without it.
+/// Shows or hides the whole user interface. The player can't move while it is hidden.
 class SetActiveUi final : public DialogueAction {
 public:
     bool ActivateUI = false;
@@ -50,7 +50,7 @@ private:
 class ShowConversationAction final : public DialogueAction {
 public:
     ConversationId BaseConversationId;
-    ConversationId HasAcceptedMissionConversationId;  // instead, when there is one
+    ConversationId HasAcceptedMissionConversationId;  // used instead while a mission is accepted
 
     void OnInitialize(IObjectResolver& container) override;
     Task<> InvokeAsync(CancellationToken token) override;
@@ -87,7 +87,7 @@ public:
     Task<> InvokeAsync(CancellationToken token) override;
 };
 
-/// Puts the camera where it shows two who talk.
+/// Puts the camera where it shows both speakers.
 struct SetCameraToDialogueAction {
     Ref<Transform> interactableObjectAnchor;
     Vector3 cameraOffset{3, 3, 0};
@@ -96,7 +96,7 @@ struct SetCameraToDialogueAction {
 
     void InitializeUnit(IUnit* unit);
     static Vector3 MiddleAnchor(Vector3 a, Vector3 b) { return (a + b) * 0.5f; }
-    Vector3 DirectionToInteractableObject(Vector3 bodyPosition) const;  // level
+    Vector3 DirectionToInteractableObject(Vector3 bodyPosition) const;  // horizontal
     Quaternion OffsetRotation(Vector3 bodyPosition) const;
     Vector3 CameraPosition(Vector3 bodyPosition) const;
     Vector3 CameraTargetPosition(Vector3 bodyPosition) const;

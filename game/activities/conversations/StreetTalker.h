@@ -27,7 +27,7 @@ class IUnit;
 class SceneGround;
 struct IWindowProvider;
 
-/// Somebody in the street whom the player may talk to: a button offers it while he stands near.
+/// Somebody in the street whom the player can talk to. A button offers it while the player is near.
 class StreetTalker : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider, IInteractableButtonsService* buttons,
@@ -43,7 +43,7 @@ private:
     void Offer(bool isOffered);
     static Task<> Talk(Ref<StreetTalker> talker);
     Task<> TalkAsync();
-    SceneGround ShowBoth(const IUnit& player) const;  // and where nobody else should stand
+    SceneGround ShowBoth(const IUnit& player) const;  // returns the ground that passers-by should keep free
 
     ConversationId conversation;
     LocalizationId label;  // of the button

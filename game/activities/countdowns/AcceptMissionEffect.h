@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The effect that rises round a player who takes a mission.
+/// The effect that rises around a player who accepts a mission.
 class AcceptMissionEffect : public AbstractPoolableElement {
     DESCRIBED(AcceptMissionEffect)
 };

@@ -13,7 +13,7 @@ struct LaunchMissionCountdownConfig {
     Sprite Icon;          // of the mission on the map
     engine::Color Color;  // of the mission on the map
 };
-/// Counts down the moment that a player has to stay at a mission's launch point.
+/// Counts down the time for which the player has to stay at a mission's launch point.
 class ILaunchMissionCountdownService {
 public:
     virtual ~ILaunchMissionCountdownService() = default;

@@ -8,7 +8,7 @@ using namespace engine;
 
 struct LaunchMissionCountdownSettings {
     float duration = 1;      // s
-    std::string effectName;  // pooled effect at the launch point
+    std::string effectName;  // a pooled effect, shown at the launch point
 
     DESCRIBED(LaunchMissionCountdownSettings)
 };

@@ -7,7 +7,7 @@ using namespace engine;
 
 class ICameraManager;
 
-/// On a cutscene's own camera: while it is on, the game's isn't drawn.
+/// Belongs to a cutscene's own camera. While that is on, the game's camera doesn't draw.
 class CameraRenderActivatorComponent : public Component {
 public:
     void SetCameraManager(ICameraManager* cameraManager);

@@ -8,7 +8,7 @@ using namespace engine;
 
 class ICarTrafficService;
 
-/// Keeps the traffic out of a cutscene's streets, where extras drive.
+/// Keeps the traffic out of the streets where a cutscene's cars drive.
 class ClearedRoad final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override;

@@ -14,11 +14,11 @@ class IPlayerProvider;
 class IUnit;
 struct UnitPreset;
 
-/// Finds the unit that plays a part in a cutscene.
+/// Finds the unit that plays a role in a cutscene.
 class ICutsceneUnitProvider {
 public:
     virtual ~ICutsceneUnitProvider() = default;
-    virtual IUnit* Unit() const = 0;  // nullptr: nobody
+    virtual IUnit* Unit() const = 0;  // nullptr if there is none
     virtual void Prepare(IObjectResolver& container) = 0;
 };
 class CutscenePlayerUnitProvider final : public ICutsceneUnitProvider {
@@ -47,10 +47,10 @@ private:
 class ICutsceneCarProvider {
 public:
     virtual ~ICutsceneCarProvider() = default;
-    virtual ICarAI* Car() const = 0;  // nullptr: none
+    virtual ICarAI* Car() const = 0;  // nullptr if there is none
     virtual void Prepare(IObjectResolver& container) = 0;
 };
-/// Gives a cutscene the car in which the player sits, or is about to.
+/// Gives a cutscene the car that the player sits in or is getting into.
 class PlayerCutsceneCarProvider final : public ICutsceneCarProvider {
 public:
     ICarAI* Car() const override;

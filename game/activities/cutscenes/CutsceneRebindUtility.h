@@ -11,9 +11,9 @@ namespace game {
 using namespace engine;
 
 struct CutsceneRebindUtility {
-    /// Gives the first track that moves the key the replacement to move.
+    /// The first track that moves the key object moves the replacement instead.
     static void Rebind(TimelinePlayer& director, TimelineTarget keyObject, TimelineTarget replacement);
-    static Animator* GetObjectAnimator(SceneObject& object);  // a new one if it has none
+    static Animator* GetObjectAnimator(SceneObject& object);  // adds one if there is none
 };
 
 }  // namespace game

@@ -29,10 +29,10 @@ using namespace engine;
 class ICameraManager;
 class IPlayerTransformFollower;
 
-// What can be put into a timeline. The objects that a rebinder names are the timeline's own: they stand for what it
-// finds in the world.
+// What can be added to a timeline. The objects that a rebinder names belong to the timeline: they are placeholders for
+// what it finds in the world.
 
-/// Binds something of the game to one track of a cutscene.
+/// Binds an object of the game to one track of a cutscene.
 class AbstractCutsceneRebinder : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) final;
@@ -48,16 +48,16 @@ private:
     bool _isPrepared = false;
 };
 
-/// A track moves something on a unit's bone.
+/// Lets a track move something that is attached to a unit's bone.
 class UnitBoneRebinder : public AbstractCutsceneRebinder {
 protected:
     void OnPrepare(IObjectResolver& container) override;
     TimelineTarget KeyObject() const override { return sourceBone.Get(); }
-    Transform* Bone() const;          // nullptr: the unit has none of that name
-    SceneObject& BoneObject() const;  // that is an error
+    Transform* Bone() const;          // nullptr if the unit has no such bone
+    SceneObject& BoneObject() const;  // throws if the unit has no such bone
 
 public:
-    bool isPlayer = false;  // else the provider says who
+    bool isPlayer = false;  // otherwise the provider finds the unit
     std::shared_ptr<ICutsceneUnitProvider> UnitProvider;
     std::string targetBone;
     Ref<SceneObject> sourceBone;
@@ -79,33 +79,33 @@ class UnitBoneAnimatorRebinder final : public UnitBoneRebinder {
     DESCRIBED(UnitBoneAnimatorRebinder)
 };
 
-/// A live unit plays the part of a placeholder.
+/// Puts a living unit in the place of a placeholder.
 class UnitRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override;
     void Rebind(TimelinePlayer& director) override;
     void Complete() override;
 
-    bool bindOnlyFinalPosition = false;  // the placeholder itself is seen, and the unit stands there afterwards
+    bool bindOnlyFinalPosition = false;  // the placeholder itself is shown, and the unit stands there afterwards
     Ref<Transform> root;                 // the placeholder …
     Ref<Animator> skin;                  // … and its skin
-    AnimatorTriggerInfo finalAnimation;  // without a name: none
+    AnimatorTriggerInfo finalAnimation;  // no name: no animation
     std::shared_ptr<ICutsceneUnitProvider> unitProvider;
 
 private:
     IPlayerTransformFollower* _playerTransformFollower = nullptr;
-    bool _isProtected = false;  // by this, until it is complete
+    bool _isProtected = false;  // set by this rebinder, until the cutscene is complete
     DESCRIBED(UnitRebinder)
 };
 
-/// Keeps a unit out of the picture while the cutscene plays.
+/// Hides a unit while the cutscene plays.
 class UnitDisableRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override { UnitProvider->Prepare(container); }
     void Rebind(TimelinePlayer& director) override;
     void Complete() override;
 
-    Ref<Transform> targetPosition;  // where it comes back; none: where it was
+    Ref<Transform> targetPosition;  // where it appears again; empty: where it was
     std::shared_ptr<ICutsceneUnitProvider> UnitProvider;
 
 private:
@@ -126,7 +126,7 @@ private:
     DESCRIBED(CarRebinder)
 };
 
-/// The game's own camera shows the cutscene.
+/// Shows the cutscene with the game's own camera.
 class CameraRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override;
@@ -141,7 +141,7 @@ private:
     DESCRIBED(CameraRebinder)
 };
 
-/// Lets something follow something else in every frame until the cutscene's end.
+/// Lets one object follow another in every frame until the cutscene ends.
 class CutsceneSynchronizer : public ICutsceneRebinder {
 public:
     ~CutsceneSynchronizer() override { _routine.Stop(); }
@@ -154,12 +154,12 @@ protected:
 private:
     Routine _routine;
 };
-/// Puts the game's own camera where another one is.
+/// Moves the game's own camera to the position of another one.
 class ResetCutsceneCamera final : public CutsceneSynchronizer {
 public:
     void Prepare(IObjectResolver& container) override;
 
-    bool useVirtualCamera = false;  // which of the next two
+    bool useVirtualCamera = false;  // which of the next two is used
     Ref<Camera> targetCamera;
     Ref<RigCamera> virtualCamera;
 
@@ -194,7 +194,7 @@ private:
     DESCRIBED(VirtualCameraLookAtRebinder)
 };
 
-/// Puts an object of the cutscene into a unit's hand. Gone after the first play.
+/// Puts an object of the cutscene into a unit's hand. The object is removed after the first play.
 class GameObjectRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override { unitProvider->Prepare(container); }
@@ -202,8 +202,8 @@ public:
     void Complete() override;
 
     Ref<SceneObject> GameObject;
-    Vector3 Position{0};  // seen from the bone
-    Vector3 Rotation{0};  // seen from the bone, degrees
+    Vector3 Position{0};  // relative to the bone
+    Vector3 Rotation{0};  // relative to the bone, degrees
     HumanBone TargetBone = HumanBone::RightHand;
     std::shared_ptr<ICutsceneUnitProvider> unitProvider;
 
@@ -211,7 +211,7 @@ private:
     DESCRIBED(GameObjectRebinder)
 };
 
-/// Switches off the drawing of the game while the cutscene's own camera is on.
+/// Stops drawing the game's camera while the cutscene's own camera is on.
 class RenderingRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override;

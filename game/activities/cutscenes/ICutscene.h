@@ -9,11 +9,12 @@ class IObjectResolver;
 namespace game {
 using namespace engine;
 
-/// A timeline that plays with what lives in the world at that moment: the player, his car, the camera.
+/// A timeline that plays with objects of the running game: the player, his car, the camera.
 class ICutscene {
 public:
     virtual ~ICutscene() = default;
-    virtual float Duration() const = 0;                    // s, of what is left for whoever has seen it
+    virtual float Duration() const = 0;                    // s; only the remaining part if the player has already seen
+                                                           // it
     virtual SceneGround Ground() const = 0;                // where nobody else should stand
     virtual void Prepare(IObjectResolver& container) = 0;  // before each play
     virtual void Rebind() = 0;                             // just before Play

@@ -12,9 +12,9 @@ class ICutscene;
 class ICutsceneManager {
 public:
     virtual ~ICutsceneManager() = default;
-    virtual Event<>& OnComplete() = 0;  // one has come to its end by itself
+    virtual Event<>& OnComplete() = 0;  // a cutscene has played to its end
     virtual bool IsPlaying() const = 0;
-    /// Until it is over or cut off; a cancellation ends it quietly. nullptr: nothing happens.
+    /// Ends when the cutscene is over or skipped. A cancellation ends it without an error. Does nothing for nullptr.
     virtual Task<> PrepareAndPlayCutscene(Ref<ICutscene> cutscene, CancellationToken cancellationToken) = 0;
 };
 

@@ -7,12 +7,12 @@ class TimelinePlayer;
 namespace game {
 using namespace engine;
 
-/// Puts something that lives in the world into a timeline, in place of what stands for it there.
+/// Puts an object of the running game into a timeline, in place of its placeholder.
 class ICutsceneRebinder {
 public:
     virtual ~ICutsceneRebinder() = default;
     virtual void Prepare(IObjectResolver& container) = 0;
-    virtual void Complete() = 0;  // puts back what Rebind has changed
+    virtual void Complete() = 0;  // restores what Rebind has changed
     virtual void Rebind(TimelinePlayer& director) = 0;
 };
 

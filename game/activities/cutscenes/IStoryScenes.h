@@ -6,14 +6,14 @@
 namespace game {
 using namespace engine;
 
-/// Scenes that tell something between two things to do. Meanwhile nothing happens to the player, and Submit ends them.
+/// Scenes that tell a part of the story between two missions. The player is safe meanwhile, and Submit skips them.
 class IStoryScenes {
 public:
     virtual ~IStoryScenes() = default;
-    /// With these words, or those that the scene has itself. Until the player has his picture back; a scene that can't
-    /// be shown is only logged, as the game goes on without it.
+    /// Shows the scene with these words, or with its own ones. Ends when the game's camera is back. A scene that can't
+    /// be shown is only logged, and the game goes on without it.
     virtual Task<> ShowAsync(GameObjectAssetId scene, LocalizationId words, CancellationToken token) = 0;
-    virtual bool IsSeen(GameObjectAssetId scene) const = 0;  // by this player, once
+    virtual bool IsSeen(GameObjectAssetId scene) const = 0;  // whether this player has already seen it
 };
 
 }  // namespace game

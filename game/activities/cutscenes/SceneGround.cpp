@@ -14,7 +14,7 @@ void SceneGround::AddView(Vector3 eye, Vector3 target, float fieldOfView) {
     const float length = Length(way), near = std::min(length + Behind, Near);
     const float side = std::tan(glm::radians(fieldOfView / 2)) * WideScreen;
     _strips.push_back({eye, eye + ahead * near, Person, Person + near * side});
-    // Farther away people are small: they only must not stand right before what is shown.
+    // People farther away are small: they only must not stand directly in front of what is shown.
     if (length > Near) _strips.push_back({eye, eye + ahead * length, Person * 2, Person * 2});
 }
 void SceneGround::AddActor(Vector3 from, Vector3 to) {

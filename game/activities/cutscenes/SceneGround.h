@@ -7,11 +7,11 @@
 
 namespace game {
 
-/// Where passers-by would stand in a scene: between the camera and what it shows, or among its actors.
+/// Where passers-by would be in the way of a scene: between the camera and what it shows, or among the actors.
 class SceneGround final : public ICityCrowdStopArea {
 public:
     void AddView(Vector3 eye, Vector3 target, float fieldOfView);  // degrees, vertical
-    void AddActor(Vector3 from, Vector3 to);                       // his way
+    void AddActor(Vector3 from, Vector3 to);                       // the actor's path
     const std::string& Tag() const override;
     bool Contains(Vector3 position) const override;
 
@@ -23,7 +23,7 @@ private:
     std::vector<Strip> _strips;
 };
 
-/// Passers-by leave it at once, so that it is for the frame of a cut, and stay away for as long as this exists.
+/// Passers-by leave the ground at once, as the camera cuts in the same frame. They stay away while this object exists.
 class ClearedGround {
 public:
     ClearedGround(SceneGround ground, ICityCrowdStopAreaStorage& crowd) : _ground(std::move(ground)) {

@@ -11,7 +11,7 @@ using namespace engine;
 
 struct ChallengeCutsceneScreenModel;
 
-/// What is told line by line while a cutscene plays.
+/// Subtitles that are shown line by line while a cutscene plays.
 class SceneWords : public Component {
 public:
     struct Line {
@@ -19,9 +19,9 @@ public:
         LocalizationId Text;
         DESCRIBED(Line)
     };
-    std::vector<Line> Lines;  // in the order of time
+    std::vector<Line> Lines;  // ordered by time
 
-    /// From now on, and for as long as this is there.
+    /// Starts with the first line, and goes on while this object exists.
     void Tell(ChallengeCutsceneScreenModel& screen);
 
 private:

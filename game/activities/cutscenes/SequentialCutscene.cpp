@@ -34,7 +34,7 @@ void AddTo(SceneGround& ground, const PoseTrack& track, const Transform& origin)
     }
 }
 
-/// Whoever tries again has seen it a minute ago: he gets only its end, over which the countdown runs.
+/// A player who tries again has just seen the cutscene: he sees only its end, while the countdown runs.
 std::set<std::string, std::less<>> s_seen;
 float StartOf(const Timeline& course) {
     constexpr float End = 3;  // s

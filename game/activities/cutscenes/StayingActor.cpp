@@ -24,7 +24,7 @@ DESCRIBE(StayingActor, _actor, _who)
 
 namespace {
 
-/// A friend may be won soon after the scene. Once the player is him, nobody else is.
+/// The player may unlock a friend soon after the scene. Once he plays him, the actor disappears.
 Task<> MakeWayForPlayer(Ref<IUnit> unit, const IPlayerProvider* players, IUnitFactory* factory) {
     const auto isPlayer = [&unit, players] {
         const IUnit* player = players->Player();

@@ -15,7 +15,7 @@ class IPlayerProvider;
 class IUnit;
 class IUnitFactory;
 
-/// Somebody who plays in a cutscene stands there afterwards, too, and goes his way as one of the crowd.
+/// An actor who stays in the street after the cutscene, and then walks on as one of the crowd.
 class StayingActor final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override;

@@ -55,9 +55,9 @@ public:
     bool IsSeen(GameObjectAssetId sceneId) const override { return _playerTags->IsTagExist(TagOf(sceneId)); }
     Task<> ShowAsync(GameObjectAssetId sceneId, LocalizationId words, CancellationToken token) override {
         const Ref<IUnit> player = _playerProvider->Player();
-        Subscription inputHold;  // else he might get into a car before the scene begins
+        Subscription inputHold;  // otherwise he might get into a car before the scene begins
         UnitUtils::SetActiveInput(player.Get(), false, inputHold);
-        co_await Seconds{0.1f, token};  // whoever has just come is known a tick later
+        co_await Seconds{0.1f, token};  // a hero who has just appeared is known one tick later
         UnitVehicleUtility::TryLeaveVehicle(player.Get());
         const bool wasInvulnerable = player->State()->Attributes()->Has(Known::Invulnerable);
         Ref<SceneObject> scene;
@@ -67,7 +67,7 @@ public:
             player->State()->Attributes()->TryApply(std::array{Known::CinematicPlaying, Known::Invulnerable});
             scene = _gameObjectFactory->Instantiate(_assetDatabase->GetGameObject(sceneId), nullptr, true);
             scene->SetActive(false);
-            // While he can't move, nobody surrounds him.
+            // Nobody may surround him while he can't move.
             _crimeRepository->Clear();
             _crimeStarsSystem->Reset();
             co_await PlayAsync(scene, words, token);
@@ -107,7 +107,7 @@ private:
     }
     void ShowGame(const IUnit* player) {
         _windowProvider->GetScreen<ChallengeCutsceneScreenModel>()->CanSkip.SetValue(false);
-        // The way back to the game's camera might lead through him.
+        // The camera's path back to the game might lead through the player.
         if (player != nullptr && player->HasAnimator()) player->Animator()->CompleteCameraBlend();
         _uiNavigator->Show<BattleScreenViewModel>();
     }

@@ -5,7 +5,7 @@
 namespace game {
 using namespace engine;
 
-/// Beside a timeline player: how fast it plays. The timeline itself may change it by the property "timeScale".
+/// The speed of the timeline player on the same object. The timeline itself can change it by the property "timeScale".
 class TimelineTimeScale : public Component {
 public:
     void SetTimeScale(float scale);

@@ -59,7 +59,7 @@
 namespace game {
 namespace {
 
-/// Writes down what the player does, for the district in which he does it.
+/// Records what the player does, for the district in which he does it.
 class DistrictDeedsObserver final : public Implements<INeedInitialize> {
 public:
     DistrictDeedsObserver(IGameMetricWriter* metrics, IPlayerProvider* playerProvider,
@@ -123,17 +123,17 @@ private:
     ISignalObservable* _gameSignalBus;
 };
 
-/// What is known of the districts, and in which game. It stands beside the saved game, in the same file: a new game
-/// begins with none.
+/// The progress of all districts, and the game that it belongs to. It is saved in the same file, beside the saved game:
+/// a new game starts without any.
 struct DistrictRecord : DistrictProgressionSetState {
-    DateTime Game;  // when that was made
+    DateTime Game;  // when that game was started
 
     DESCRIBED(DistrictRecord)
 };
 DESCRIBE_DERIVED(DistrictRecord, DistrictProgressionSetState, Game)
 
-/// Respect that the player earns in each district. Each level brings something, once: who leaves before he got it gets
-/// it with his next deed there.
+/// Respect that the player earns in each district. Each level brings one reward. If the player quits before he gets it,
+/// he gets it with his next deed there.
 class DistrictProgressService final : public Implements<IGameMetricConsumer, INeedInitialize> {
 public:
     DistrictProgressService(IDistrictProgressionConfigProvider* progressions, IProgressionConfiguration* configuration,
@@ -194,7 +194,7 @@ public:
         state.Experience += gained;
         _notShown[district] += gained;
         Save();
-        // Beyond the last level there is nothing left to be told of.
+        // There is nothing to show beyond the last level.
         isShown &= !_configuration->GetLevelInfo(state.Experience - gained, progression).IsMaxLevel;
         if (!isShown && NewLevels(district).empty()) return;
         if (std::find(_waiting.begin(), _waiting.end(), district) == _waiting.end()) _waiting.push_back(district);
@@ -222,7 +222,7 @@ private:
         counter->Id = id;
         return state.Counters.emplace_back(std::move(counter));
     }
-    /// Levels that are reached and whose reward is still to be had.
+    /// Levels that were reached but whose reward wasn't collected yet.
     std::vector<const ProgressionLevelConfig*> NewLevels(const DistrictId& district) {
         const DistrictProgressionState& state = StateOf(district);
         const auto& collected = state.CollectedRewardsLog;
@@ -239,7 +239,7 @@ private:
     std::string NameOf(const DistrictId& district) const {
         return std::string(_districts->GetDistrictInfo(district).LocalizedNameKey().Text());
     }
-    /// How far each district is, once the map is there.
+    /// Shows the progress of each district, once the map exists.
     Task<> ShowOnMapAsync() {
         co_await NextFrame{};
         std::size_t bar = 0;
@@ -251,7 +251,7 @@ private:
         }
     }
 
-    /// After the window of what was won, one district after the other.
+    /// Shows one district after the other, after the window with the mission's rewards.
     Task<> ShowAllAsync() {
         constexpr float AfterWindow = 5;  // s
         _isShowing = true;
@@ -268,7 +268,7 @@ private:
         }
         _isShowing = false;
     }
-    /// How far the district is, and what its new levels bring.
+    /// Shows the district's progress, and the rewards of its new levels.
     Task<> ShowAsync(DistrictId district, int gained) {
         constexpr float BarIsFull = 2.5f, LevelIsRead = 0.8f, RestIsRead = 1.9f;  // s
         const DistrictProgressionConfig& progression = _progressions->Get(district);
@@ -289,7 +289,7 @@ private:
         if (isLevelReached) {
             notice.ShowLevelUpAnimation.Execute(after.Level);
             co_await Seconds{LevelIsRead};
-            if (after.ExperienceForNextLevel > 0) {  // what is left over counts for the next level
+            if (after.ExperienceForNextLevel > 0) {  // the rest counts for the next level
                 notice.CurrentLevelExperience.SetValue(0);
                 notice.ExperienceForNextLevel.SetValue(after.ExperienceForNextLevel);
                 notice.CurrentLevelExperienceGained.SetValue(after.ExperienceInLevel);
@@ -301,11 +301,11 @@ private:
         co_await UntilNoScenePlays();
         Reward(district);
     }
-    /// The windows would cover who talks.
+    /// The windows would cover the speakers.
     Task<> UntilNoScenePlays() {
         while (_cutsceneManager->IsPlaying()) co_await NextFrame{};
     }
-    /// A look that was bought already comes as its price.
+    /// If the player has already bought the outfit, he gets its price instead.
     std::shared_ptr<IContent> NewOrPaidOut(const std::shared_ptr<IContent>& reward) const {
         const auto* look = dynamic_cast<const CharacterSkinContent*>(reward.get());
         const auto hero = look == nullptr ? nullptr : _characterProvider->Find(look->CharacterSkinId);
@@ -345,7 +345,7 @@ private:
     Lazy<ICutsceneManager> _cutsceneManager;
     GameMenuViewModel* _menu = nullptr;
     DistrictRecord _record;
-    OrderedMap<DistrictId, int> _notShown;  // respect for many small deeds
+    OrderedMap<DistrictId, int> _notShown;  // respect for small deeds, shown once it adds up
     std::deque<DistrictId> _waiting;        // to be shown
     bool _isShowing = false;
 };

@@ -50,7 +50,7 @@ EncounterStatus ToEncounterStatus(EncounterAnalyticStatus status) {
                               " to EncounterStatus");
 }
 
-/// How many people are to be beaten, or things to be found.
+/// How many people have to be beaten, or things found.
 int TasksOf(const MissionConfig& mission) {
     int tasks = 0;
     for (const auto& stage : mission.Stages) {
@@ -63,8 +63,8 @@ int TasksOf(const MissionConfig& mission) {
     return tasks;
 }
 
-/// Tells who has come to help what there is to do, and how much of it is left. An outpost or a challenge that goes on
-/// near by has the bar first.
+/// Shows a player who has come to help what there is to do, and how much of it is left. An outpost or a challenge
+/// nearby takes precedence in the progress bar.
 class EncounterGoal final : public Lifetime {
 public:
     EncounterGoal(const MissionConfig& mission, IProgressBarPopupController& bar, ProgressBarPopupConfig config)
@@ -150,7 +150,7 @@ private:
         _missionWrapper->RestartAsync().Forget();
         for (bool isOpen = true; isOpen;) {
             co_await NextFrame{token};
-            const std::shared_ptr<EncounterInstance> self = shared_from_this();  // who hears of its end lets it go
+            const std::shared_ptr<EncounterInstance> self = shared_from_this();  // a listener may release it
             Judge(Distance(_playerProvider->Player()->Body()->Position(), _missionCenterPoint.Position()));
             isOpen = _status == EncounterStatus::Active || _status == EncounterStatus::Accept;
         }
@@ -165,7 +165,7 @@ private:
             if (_isMissionCompleted) Complete();
         }
     }
-    /// Who drives on is no longer told what there is to do, though he may still come back.
+    /// The goal is hidden when the player drives on, though he may still come back.
     void ShowGoal(float distance) {
         constexpr float Margin = 15;  // m
         if (distance <= _acceptanceDistance) _goal->Show();
@@ -237,7 +237,7 @@ public:
         for (const EncounterDatabaseEntry& entry : _encountersConfigurationSet->GetAllEncounters()) {
             const MissionPointConfig* point =
                 _encountersConfigurationSet->GetPositionConfig(entry.MissionCenterPointId);
-            if (point == nullptr) continue;  // a mistake in one of them takes none of the others away
+            if (point == nullptr) continue;  // a mistake in one encounter must not affect the others
             const float squared = SquaredLength(point->Position() - position);
             if (squared < nearest * nearest || squared > farthest * farthest || squared >= closestSquared) continue;
             closestSquared = squared;

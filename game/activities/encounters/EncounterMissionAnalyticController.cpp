@@ -13,7 +13,7 @@ namespace {
 
 const std::string EncounterTracker = "EncounterMissionTracker";
 
-/// Reports how encounters go, and how fast the game was meanwhile.
+/// Reports how encounters end, and the frame rate during them.
 class EncounterMissionAnalyticController final : public Implements<IInitializable> {
 public:
     EncounterMissionAnalyticController(SignalBus* signalBus, IEncounterProgressService* encounterProgressService,

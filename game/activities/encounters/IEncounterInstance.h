@@ -15,14 +15,14 @@ class IContent;
 struct EncounterDatabaseEntry;
 struct MissionPointConfig;
 
-/// A small mission on the way: who comes near takes part, who goes away leaves it.
+/// A small mission in the street: the player takes part by coming near, and leaves it by going away.
 class IEncounterInstance {
 public:
     virtual ~IEncounterInstance() = default;
     virtual const MissionId& Id() const = 0;
     virtual EncounterStatus Status() const = 0;
     virtual EncounterAnalyticStatus AnalyticStatus() const = 0;
-    virtual void SetAnalyticStatus(EncounterAnalyticStatus status) = 0;  // the other one follows
+    virtual void SetAnalyticStatus(EncounterAnalyticStatus status) = 0;  // the next one follows
     virtual const MissionPointConfig& MissionCenterPoint() const = 0;
     virtual Task<> Clear(MissionClearReason reason) = 0;
     virtual void Complete() = 0;
@@ -36,7 +36,7 @@ public:
 class IClosestEncounterProvider {
 public:
     virtual ~IClosestEncounterProvider() = default;
-    virtual const EncounterDatabaseEntry* TryFindClosestEncounter(Vector3 position) const = 0;  // nullptr: none
+    virtual const EncounterDatabaseEntry* TryFindClosestEncounter(Vector3 position) const = 0;  // or nullptr
 };
 
 }  // namespace game

@@ -9,18 +9,18 @@
 namespace game {
 using namespace engine;
 
-/// Why somebody else ends an encounter.
+/// Why an encounter is ended from outside.
 enum class EncounterFailReason { CampaignMissionConflict, HeroDeath, Restart, MissionChainFail };
 
-/// Small missions that turn up on the way, one at a time.
+/// Small missions that appear in the street, one at a time.
 class IEncountersService {
 public:
     virtual ~IEncountersService() = default;
     virtual Event<>& OnEncounterCompleted() = 0;
     virtual std::optional<std::string> CurrentEncounterId() const = 0;
     virtual Task<> StartSpawnProcess() = 0;
-    virtual Task<> StopSpawnProcess() = 0;  // the current one goes too
-    /// None turns up as long as anybody blocks them, whatever others start.
+    virtual Task<> StopSpawnProcess() = 0;  // also removes the current one
+    /// No encounter appears while there is any blocker, even after StartSpawnProcess.
     virtual void BlockSpawn(const std::string& blocker) = 0;
     virtual void UnblockSpawn(const std::string& blocker) = 0;
     virtual void FailCurrentMission(EncounterFailReason reason) = 0;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// An event of the free play. Its loop notices a changed status, and ends.
+/// An event of the free play. Its loop ends when the status changes.
 template <class T> class FreePlayEventAbstract : public Implements<IFreePlayEvent> {
 public:
     explicit FreePlayEventAbstract(const T& config) : Config(config) {}

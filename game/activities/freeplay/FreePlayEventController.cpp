@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// After an event that was won or left there is a moment for an ad, and after a won one for a question.
+/// Asks for an ad after an event that was won or left, and for a rating after a won one.
 class FreePlayEventController final : public Implements<IInitializable> {
 public:
     FreePlayEventController(IFreePlayEventsSystem* freePlayEventsSystem, IInterstitialService* interstitialService,

@@ -10,7 +10,7 @@
 namespace game {
 using namespace engine;
 
-/// An event that may happen in the open city; one class for each kind.
+/// An event that may happen in the open city. Each kind has its own class.
 struct AbstractFreePlayEventConfiguration {
     virtual ~AbstractFreePlayEventConfiguration() = default;
 

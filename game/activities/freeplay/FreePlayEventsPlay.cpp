@@ -1,4 +1,4 @@
-// What play scripts do with free-play events, and ask of them.
+// Commands and queries of play scripts for free-play events.
 #include "engine/container/EntryPoints.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
@@ -15,7 +15,7 @@ bool IsEventRunning(IObjectResolver& game, std::string_view) {
 }
 const Query s_freePlayEvent{"freePlayEvent", "whether a free-play event is running", &IsEventRunning};
 
-/// The first of them, beside those that come by themselves; or no more of those.
+/// Plays the first event, beside those that start by themselves. With "never", no more of those start.
 Task<> PlayEvent(ScriptArguments arguments) {
     if (arguments.Count() > 0 && arguments.Text(0) == "never") {
         dynamic_cast<IDisposable&>(*Query::Game().Resolve<IFreePlayEventsSystem>()).Dispose();

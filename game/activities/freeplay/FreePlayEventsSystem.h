@@ -16,7 +16,7 @@ class IGlobalActivitiesStorage;
 class IPlayerProvider;
 class ISafeHouseStatusProvider;
 
-/// Now and then something happens to a player who roams the city: one event after the other, in their order.
+/// Starts events from time to time while the player roams the city, one after the other in their order.
 class FreePlayEventsSystem final : public Implements<IFreePlayEventsSystem, IInitializable, IDisposable> {
 public:
     FreePlayEventsSystem(IFreePlayEventsFactory* freePlayEventsFactory,
@@ -39,7 +39,7 @@ public:
 private:
     void OnUpdateChallengeState(const std::optional<bool>& isRunning);
     void InSafeHouseChanged(const bool& isInSafeHouse);
-    const AbstractFreePlayEventConfiguration* GetNextFreePlayEventConfig();  // nullptr: there are none
+    const AbstractFreePlayEventConfiguration* GetNextFreePlayEventConfig();  // nullptr if there are none
     Task<> TickAsync(CancellationToken token);
     Task<> PlayAsync(const AbstractFreePlayEventConfiguration* config, CancellationToken token);
 

@@ -12,8 +12,8 @@ using namespace engine;
 struct AbstractFreePlayEventConfiguration;
 
 enum class FreePlayEventStatus {
-    None,                 // not begun
-    Active,               // goes on
+    None,                 // not started
+    Active,               // running
     ActivityConflict,     // a challenge began
     Skip,                 // the player left without a fight
     SkipWithoutActivity,  // nothing happened in time

@@ -10,7 +10,7 @@
 namespace game {
 using namespace engine;
 
-/// Whether the player roams about, with nothing else going on.
+/// Whether the player roams the city, while no other activity is running.
 class IFreePlayStatusProvider {
 public:
     virtual ~IFreePlayStatusProvider() = default;

@@ -37,9 +37,9 @@ namespace game {
 namespace {
 
 constexpr float FartherThanPlayer = 10;       // m from the crossing
-constexpr float NonGroundedTimeScale = 0.2f;  // a car that lies on its roof is left later
+constexpr float NonGroundedTimeScale = 0.2f;  // a car that lies on its roof is abandoned later
 
-// An abandoned car stays until nobody is near; then the pool has it back.
+// An abandoned car stays until nobody is near; then it returns to the pool.
 void Abandon(ICarAI& car) {
     car.State().CurrentCar->SetInTraffic(false);
     car.InteractDestroyableObject();
@@ -61,7 +61,7 @@ const IVehicle* RamCarEvent::PlayersVehicle() const {
     return Player().State()->InVehicle() ? Player().State()->CurrentVehicle() : nullptr;
 }
 
-// ---- from the first wait to the end
+// ---- the course of the event
 
 bool RamCarEvent::NeedWaitStartEvent() const {
     return !HasConflict() &&
@@ -169,7 +169,7 @@ bool RamCarEvent::UpdateCar(SpawnedCar& spawned) {
     CarState& state = spawned.Car->State();
     IVehicle& vehicle = *state.CurrentCar;
     if (!vehicle.VehicleSeatSystem()->HasDriver()) {
-        // Nobody could beat who stays behind in it: he gets out, too, once it hardly rolls any more.
+        // The player couldn't fight a passenger who stayed in the car: he gets out, too, once it hardly rolls any more.
         if (state.Velocity() >= Config.leaveCarSpeed) return true;
         spawned.Car->LeaveAllUnitsFromVehicle();
         Abandon(*spawned.Car);
@@ -184,7 +184,8 @@ bool RamCarEvent::UpdateCar(SpawnedCar& spawned) {
     }
     if (spawned.LeaveTimer < 0) spawned.Car->LeaveAllUnitsFromVehicle();
     if (!state.HasPursuedUnit()) state.PursuedUnit = &Player();
-    // At full speed nobody would survive it who has just left his car; on foot he is knocked down, and then they fight.
+    // A hit at full speed would kill a player who has just left his car. On foot he is only knocked down, then they
+    // fight.
     state.AggressivenessPursuit = PlayersVehicle() != nullptr ? 1.0f : 0.0f;
     spawned.Car->UpdateAI();
     return true;
@@ -196,7 +197,7 @@ bool RamCarEvent::ReadyToLeaveCar(const ICarAI& car) const {
                Config.leaveDistanceToPlayer * Config.leaveDistanceToPlayer;
 }
 
-// ---- how it stands
+// ---- the status
 
 bool RamCarEvent::EventStatusIsActive() {
     if (Status != FreePlayEventStatus::Active) return false;

@@ -33,7 +33,7 @@ struct RamCarEventServices {
     ICrimeStarsSystem* CrimeStarsSystem;
 };
 
-/// Cars with armed people come out of the side streets of a crossing and ram the player's.
+/// Cars with armed people come out of the side streets of a crossing and ram the player's car.
 class RamCarEvent final : public FreePlayEventAbstract<RamCarEventConfiguration> {
 public:
     RamCarEvent(const RamCarEventServices& services, const RamCarEventConfiguration& config);
@@ -47,18 +47,18 @@ private:
     };
 
     IUnit& Player() const;
-    const IVehicle* PlayersVehicle() const;  // nullptr: he is on foot
+    const IVehicle* PlayersVehicle() const;  // nullptr if he is on foot
     bool NeedWaitStartEvent() const;
     void OnIsInVehicleChanged(IVehicle* vehicle, bool isInVehicle);
     void OnDead() { Status = FreePlayEventStatus::PlayerDeath; }
     Task<> EventLoop(CancellationToken token);
-    Task<> TrySpawnCarsAsync(Vector3 crossing, std::vector<Vector3> directions);  // of the roads that leave it
+    Task<> TrySpawnCarsAsync(Vector3 crossing, std::vector<Vector3> directions);  // of the crossing's roads
     void SpawnCar(const CarWithPassengers& wanted, Vector3 crossing, Vector3 way, float speedFactor);
     bool EventStatusIsActive();
     void CheckStatusBeforeRam();
     void CheckStatusAfterRam();
     void UpdateCars();
-    bool UpdateCar(SpawnedCar& spawned);  // false: nobody drives it any more
+    bool UpdateCar(SpawnedCar& spawned);  // false if nobody drives it any more
     bool ReadyToLeaveCar(const ICarAI& car) const;
     void CarOnCollision(IVehicle* vehicle, const Contact& collision);
     void SubtractEnemyHealth(const SubtractUnitHealthSignal& signal);

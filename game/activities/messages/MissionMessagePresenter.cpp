@@ -19,8 +19,7 @@
 namespace game {
 namespace {
 
-/// Somebody calls over the radio, then the mission's name is announced. A new message drops what the last one still had
-/// to say.
+/// Shows a call over the radio, then the mission's name. A new message replaces the rest of the last one.
 class MissionMessagePresenter final : public Implements<IMissionMessagePresenter, IInitializable> {
 public:
     MissionMessagePresenter(IMissionMessageConfigurations* missionMessageConfigurations, SignalBus* signalBus,
@@ -56,7 +55,7 @@ private:
         presenter->_onMessageHide();
         if (!missionNameId.IsMissing()) presenter->ShowMissionName(missionNameId);
     }
-    /// Nobody calls himself: while the player is the one who would, the first hero does.
+    /// Nobody calls himself: if the player plays the caller, the first hero calls instead.
     std::string AuthorOf(const MessageData& message) {
         std::string author(message.Author.Text());
         const std::shared_ptr<Character> played = _characterService->GetSelected();

@@ -15,7 +15,7 @@ struct ShowMissionMessageConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "ShowMissionMessage"; }
 
     MessageMissionNarrativeConfig Narrative;
-    std::string AfterMission;  // a mission's id: only when that one was the last to be won
+    std::string AfterMission;  // a mission's id: the call comes only if that mission was the last one to be won
 
     DESCRIBED(ShowMissionMessageConfig)
 };
@@ -41,7 +41,7 @@ public:
     }
 
 private:
-    /// Who tries again, or comes back into the middle of a mission, has heard it.
+    /// A player who tries again, or returns to the middle of a mission, has already heard it.
     bool IsBeginning() const {
         return !_progress->HasAcceptedMission() || _progress->GetAcceptedMissionProgress().Attempts == 0;
     }
@@ -49,7 +49,8 @@ private:
     const ShowMissionMessageConfig& _config;
     IMissionMessagePresenter* _messagePresenter;
     IMissionChainProgressService* _progress;
-    Lazy<IMissionChainsService> _missionChainsService;  // it makes the missions, and they their actions
+    Lazy<IMissionChainsService> _missionChainsService;  // lazy, as it creates the missions, and they create their
+                                                        // actions
 };
 const MissionActions::Kind<ShowMissionMessageConfig, ShowMissionMessageAction> s_kind;
 

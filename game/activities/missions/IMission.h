@@ -16,7 +16,7 @@ using namespace engine;
 
 struct MissionConfig;
 
-/// What the statistics are told when a step of a stage is done.
+/// Reported to the statistics when a step of a stage is done.
 struct SubStageAnalyticData {
     int SubStageIndex = 0;
     std::string SubStageName;
@@ -52,7 +52,7 @@ public:
 class IMissionFactory {
 public:
     virtual ~IMissionFactory() = default;
-    /// The mission begins after the stages that were completed before.
+    /// The mission begins after the stages that were completed earlier.
     virtual Task<std::shared_ptr<IMission>> CreateAndPrepareAsync(GameplayActivityType activityType,
                                                                   const MissionConfig& config, int stagesComplete,
                                                                   CancellationToken token) = 0;

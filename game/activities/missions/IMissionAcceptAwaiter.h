@@ -12,7 +12,7 @@ class IConditionConfig;
 class ILaunchMissionMethodConfig;
 class IMissionPointProvider;
 
-/// One mission on offer.
+/// Waits until the player accepts one offered mission.
 class IMissionAcceptAwaiter {
 public:
     virtual ~IMissionAcceptAwaiter() = default;

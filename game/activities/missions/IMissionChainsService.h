@@ -13,22 +13,22 @@ using namespace engine;
 struct MissionChainDatabaseEntry;
 struct MissionDatabaseEntry;
 
-/// The story: what comes next, and its run.
+/// Runs the missions of the story, and knows which one comes next.
 class IMissionChainsService {
 public:
     virtual ~IMissionChainsService() = default;
-    virtual Event<const std::string&>& OnMissionCompleted() = 0;                 // its id
-    virtual const std::optional<std::string>& LastCompletedMission() const = 0;  // in this run of the program
-    virtual bool IsAtItsPeak() const = 0;  // a chain's last mission comes next, runs, or was won last
+    virtual Event<const std::string&>& OnMissionCompleted() = 0;                 // the mission's id
+    virtual const std::optional<std::string>& LastCompletedMission() const = 0;  // since the program was started
+    virtual bool IsAtItsPeak() const = 0;  // a chain's last mission is next, is running, or was the last one to be won
     virtual bool HasAcceptedMission() const = 0;
-    virtual bool IsAtLeisure() const = 0;  // the accepted one lets him roam for now
+    virtual bool IsAtLeisure() const = 0;  // the accepted mission lets the player roam for now
     virtual bool HasReadyToAcceptMissions() const = 0;
     virtual Task<> WaitForAcceptMissionAsync(CancellationToken cancellationToken) = 0;
     virtual Task<> PrepareAsync(CancellationToken cancellationToken) = 0;
     virtual Task<MissionResponse> StartAsync(CancellationToken cancellationToken) = 0;
     virtual Task<> ClearAndDestroyAsync(bool forceClearEntities, MissionClearReason clearReason,
                                         CancellationToken cancellationToken) = 0;
-    /// The next playable mission of a chain; nullptr: none.
+    /// The next playable mission of a chain, or nullptr if there is none.
     virtual const MissionDatabaseEntry* TryGetMissionForChain(const MissionChainDatabaseEntry& chain) const = 0;
 };
 

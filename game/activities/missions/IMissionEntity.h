@@ -14,7 +14,7 @@ using namespace engine;
 class IMissionEntityConfig;
 struct MissionEntityId;
 
-/// Something that a mission has brought into the world.
+/// Something that a mission has added to the world.
 class IMissionEntity {
 public:
     virtual ~IMissionEntity() = default;
@@ -24,12 +24,12 @@ public:
 class IMissionEntityProvider {
 public:
     virtual ~IMissionEntityProvider() = default;
-    virtual IMissionEntity* TryGet(const MissionEntityId& id) const = 0;  // nullptr: none
+    virtual IMissionEntity* TryGet(const MissionEntityId& id) const = 0;  // nullptr if there is none
 };
 class IMissionEntityFactory {
 public:
     virtual ~IMissionEntityFactory() = default;
-    virtual Task<> UnloadAsync() = 0;  // scenes that were left behind
+    virtual Task<> UnloadAsync() = 0;  // unloads scenes that are still loaded
     virtual Task<std::shared_ptr<IMissionEntity>> SpawnAsync(const IMissionEntityConfig& entity,
                                                              CancellationToken cancellationToken) = 0;
     virtual Task<> DestroyAsync(std::shared_ptr<IMissionEntity> entity, CancellationToken cancellationToken,

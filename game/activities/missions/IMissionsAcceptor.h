@@ -16,11 +16,11 @@ struct MissionDatabaseEntry;
 /// Offers several missions side by side.
 class IMissionsAcceptor {
 public:
-    using Offer = OrderedMap<std::string, const MissionDatabaseEntry*>;  // by the text that stands for each
+    using Offer = OrderedMap<std::string, const MissionDatabaseEntry*>;  // by each mission's key
 
     virtual ~IMissionsAcceptor() = default;
-    virtual void SetPointProvider(IMissionPointProvider* pointProvider) = 0;  // where they find their launch points
-    /// Which one the player accepts; nothing for an empty offer. All of them are gone then.
+    virtual void SetPointProvider(IMissionPointProvider* pointProvider) = 0;  // it finds the missions' launch points
+    /// Returns the key of the accepted mission, or nothing if the offer is empty. All offers are removed then.
     virtual Task<std::optional<std::string>> WaitForAcceptanceAsync(Offer configs, CancellationToken token) = 0;
     virtual Task<> ClearAll(CancellationToken token) = 0;
 };

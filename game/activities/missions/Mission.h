@@ -24,14 +24,14 @@ private:
     std::string _id;
 };
 
-/// What a mission owns besides its stages.
+/// The parts of a mission besides its stages.
 struct MissionParts {
     std::shared_ptr<MissionPointProvider> PointProvider;
     std::shared_ptr<IMissionEntityLifetimeManager> EntityLifetimeManager;
     std::shared_ptr<MissionActionStorage> ActionStorage;
 };
 
-/// One run of a mission: its stages one after the other. A restart makes a new one.
+/// One run of a mission: its stages one after the other. A restart creates a new one.
 class Mission final : public Implements<IMission> {
 public:
     Mission(GameplayActivityType activityType, const MissionConfig& config, IMissionStageFactory* stageFactory,
@@ -44,7 +44,7 @@ public:
     Event<const std::any&>& OnStageMetaDataEvent() override { return _onStageMetaDataEvent; }
     const IMissionStateInfo& StateInfo() const override { return _stateInfo; }
 
-    /// What fails or is cancelled on the way is cleared again.
+    /// If it fails or is cancelled, everything is cleared again.
     Task<> PrepareAsync(int startStageIndex, CancellationToken token) override;
     Task<MissionResponse> StartAsync(CancellationToken token) override;
     Task<> ClearAndDestroyAsync(bool forceClearEntities, MissionClearReason clearReason,
@@ -62,7 +62,7 @@ private:
     void TellMetaData(const std::any& data) { _onStageMetaDataEvent(data); }
     int StagesAmount() const;
     std::shared_ptr<IMissionStage> CurrentStage() const { return _stages[_currentStageIndex - _startStageIndex]; }
-    const IMissionStage& StageOfNumber(int number) const;  // from 1, of the whole mission
+    const IMissionStage& StageOfNumber(int number) const;  // number: from 1, counted over the whole mission
 
     MissionStateInfo _stateInfo;
     IMissionStageFactory& _stageFactory;
@@ -71,7 +71,7 @@ private:
     std::vector<std::shared_ptr<IMissionStage>> _stages;  // from the start index on
     GameplayActivityType _activityType;
     int _startStageIndex = 0;
-    int _currentStageIndex = 0;  // of all stages
+    int _currentStageIndex = 0;  // counted over all stages
     Event<> _onStageStart, _onStageComplete;
     Event<const SubStageAnalyticData&> _onSubStageComplete;
     Event<const std::any&> _onStageMetaDataEvent;

@@ -68,7 +68,7 @@ const MissionDatabaseEntry* MissionChainsService::TryGetMissionForChain(const Mi
     if (_missionChainProgressService->HasProgress(chain.ChainId())) {
         number += _missionChainProgressService->GetChainProgress(chain.ChainId()).CompletedMissionsAmount;
     }
-    // Far enough to see every mission of the first pass and of the one that repeats: all of them may be disabled.
+    // Far enough to check each mission of the first pass and of the repeated one: all of them may be disabled.
     const int last = number + 2 * static_cast<int>(chain.missions.size());
     for (; number < last; ++number) {
         const MissionDatabaseEntry* mission = chain.TryGetMission(number);
@@ -101,7 +101,8 @@ void MissionChainsService::Accept(const MissionChainId& chainId) {
     _missionChainProgressService->AcceptMission(chainId);
     _currentMissionDatabaseEntry = AcceptedMission();
     while (IsDisabled(*_currentMissionDatabaseEntry)) {
-        // The offer has passed over it. It counts as done, or it would be played in place of the one that was offered.
+        // The offer has skipped this mission. It counts as completed; otherwise it would be played instead of the
+        // offered one.
         _missionChainProgressService->CompleteMission({});
         _missionChainProgressService->AcceptMission(chainId);
         _currentMissionDatabaseEntry = AcceptedMission();
@@ -118,7 +119,7 @@ const MissionDatabaseEntry* MissionChainsService::AcceptedMission() const {
 
 Task<> MissionChainsService::PrepareAsync(CancellationToken cancellationToken) {
     if (!HasAcceptedMission()) throw InvalidOperationError("Can't prepare mission. Mission must be accepted");
-    // A mission that another scene broke off is still there.
+    // A mission that was interrupted by another scene still exists.
     if (_currentMissionLoop != nullptr) {
         co_await ClearAndDestroyAsync(false, MissionClearReason::Restart, cancellationToken);
     }
@@ -139,7 +140,7 @@ Task<> MissionChainsService::PrepareAsync(CancellationToken cancellationToken) {
 }
 
 Task<MissionResponse> MissionChainsService::StartAsync(CancellationToken cancellationToken) {
-    const std::shared_ptr<IMission> mission = _currentMissionLoop;  // a cancelled one may be cleared before it ends
+    const std::shared_ptr<IMission> mission = _currentMissionLoop;  // a cancelled mission may be cleared before it ends
     ShowRunning(true);
     try {
         const std::optional<MissionResponse> answer = co_await Quiet(mission->StartAsync(cancellationToken));
@@ -181,7 +182,7 @@ void MissionChainsService::CompleteMission() {
                                 progress.StagesComplete, _performanceTrackingMonitor->StopTracking(_missionId));
     const auto& reward = _currentMissionDatabaseEntry->Reward;
     _lastCollectedRewardStorage->SetReward(reward);
-    // Only now: the window may still have shown the name of the mission before when this one was accepted.
+    // Not earlier: when this mission was accepted, the window may still have shown the name of the one before.
     _missionPassedPopup->MissionNameId.SetValue(_currentMissionDatabaseEntry->MissionConfig->Id.Text());
     _missionChainProgressService->CompleteMission(reward);
     _wasLastAtItsPeak = IsWonWith(progress, 2);
@@ -209,7 +210,7 @@ void MissionChainsService::OnStageComplete() {
 }
 
 void MissionChainsService::OnSubStageComplete(const SubStageAnalyticData& data) {
-    if (!HasAcceptedMission()) return;  // it is won, and another of its enemies has fallen
+    if (!HasAcceptedMission()) return;  // the mission is already won, and another of its enemies has been defeated
     const MissionChainProgress progress = _missionChainProgressService->GetAcceptedMissionProgress();
     Analytics::MissionSubStageCompleted(GameplayActivityType::Mission, progress.ChainId.Text(), _missionId,
                                         progress.StagesComplete, data);
@@ -219,7 +220,7 @@ Task<> MissionChainsService::ClearAndDestroyAsync(bool forceClearEntities, Missi
                                                   CancellationToken cancellationToken) {
     co_await _missionsAcceptor->ClearAll(cancellationToken);
     _missionTaskPopup->Hide().Execute(nullptr);
-    const std::shared_ptr<IMission> mission = std::exchange(_currentMissionLoop, nullptr);  // never cleared twice
+    const std::shared_ptr<IMission> mission = std::exchange(_currentMissionLoop, nullptr);  // never clear it twice
     if (mission == nullptr) co_return;
     _stageListeners.Clear();
     co_await mission->ClearAndDestroyAsync(forceClearEntities, clearReason, cancellationToken);

@@ -25,8 +25,8 @@ struct MissionPassedPopupViewModel;
 struct MissionTasksPopupViewModel;
 struct SubStageAnalyticData;
 
-/// Offers the next mission of every chain, runs the accepted one, and turns its end into progress and reward. Who calls
-/// it decides what happens in between.
+/// Offers the next mission of every chain, runs the accepted one, and converts its result into progress and rewards.
+/// The caller decides what happens in between.
 class MissionChainsService final : public Implements<IMissionChainsService, INeedInitialize> {
 public:
     MissionChainsService(MissionChainsDatabase* database, IMissionChainProgressService* missionChainProgressService,
@@ -57,7 +57,8 @@ private:
     const MissionDatabaseEntry* AcceptedMission() const;
     void Accept(const MissionChainId& chainId);
     void ShowRunning(bool isRunning);
-    bool IsWonWith(const MissionChainProgress& progress, int missions) const;  // so many more of its chain
+    /// Whether the chain is complete after that many more missions.
+    bool IsWonWith(const MissionChainProgress& progress, int missions) const;
     void CompleteMission();
     void FailMission(const IMission& mission, MissionResponse response);
     void OnStageStart();
@@ -66,7 +67,7 @@ private:
 
     Event<const std::string&> _onMissionCompleted;
     std::optional<std::string> _lastCompletedMission;
-    bool _wasLastAtItsPeak = false;  // when a mission was won last
+    bool _wasLastAtItsPeak = false;  // updated when a mission is won
     MissionChainsDatabase* _database;
     IMissionChainProgressService* _missionChainProgressService;
     IMissionsAcceptorFactory* _missionsAcceptorFactory;

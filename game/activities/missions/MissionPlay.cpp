@@ -1,4 +1,4 @@
-// What play scripts do with a mission by itself, outside of the story.
+// Commands of play scripts for a single mission outside the story.
 #include <algorithm>
 #include <optional>
 #include <string>
@@ -30,7 +30,7 @@ Task<> Run(IMissionFactory* factory, IMissionEntityFactory* entities, const Miss
            CancellationToken token) {
     s_state = "Preparing";
     const auto prepared = co_await Quiet(
-        factory->CreateAndPrepareAsync(GameplayActivityType::Challenge, *config, stage, token));  // cleared if cut off
+        factory->CreateAndPrepareAsync(GameplayActivityType::Challenge, *config, stage, token));  // cleared on cancel
     if (!prepared) {
         s_state = "Left";
         co_return;

@@ -84,7 +84,7 @@ private:
         _subscriptions.Add(
             _currentMissionLoop->OnStageMetaDataEvent().Subscribe({this, &MissionWrapper::HandleStageMetaDataEvent}));
         const MissionResponse response = co_await _currentMissionLoop->StartAsync(token);
-        _onResponseHandled(response);  // the mission is still there: who hears it may ask for more
+        _onResponseHandled(response);  // the mission still exists: listeners may query it
         co_await DestroyMissionAsync(false, response.Status == MissionStatus::CompleteWithSuccess
                                                 ? MissionClearReason::Complete
                                                 : MissionClearReason::Fail);

@@ -83,7 +83,7 @@ public:
         } catch (const std::exception&) {
             failure = std::current_exception();
         }
-        offer.Cancel();  // also after a failure: nobody may go on waiting at a stand that is gone
+        offer.Cancel();  // also after a failure: nothing may wait at a launch point that was removed
         co_await ClearAll({});
         if (failure != nullptr) std::rethrow_exception(failure);
         token.ThrowIfCancelled();

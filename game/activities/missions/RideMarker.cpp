@@ -24,8 +24,8 @@
 namespace game {
 namespace {
 
-/// Nobody has to run to the other end of the city: when a mission is over and the next one of its chain waits far away,
-/// a car that stands near by is marked until the player drives, or has walked off.
+/// Saves the player a long run through the city: if the next mission of a chain begins far away, a parked car nearby is
+/// marked until the player drives or has walked away.
 class RideMarker final : public Implements<INeedInitialize> {
 public:
     RideMarker(IMissionChainsService* missions, MissionChainsDatabase* database, IGlobalActivitiesProvider* activities,
@@ -65,7 +65,7 @@ private:
         _pointsOfInterest.Remove(&mark);
     }
 
-    /// Where the next mission of that one's chain begins; nullptr: nowhere.
+    /// Where the next mission of the same chain begins; nullptr if there is none.
     const MissionPointConfig* NextPlace(const std::string& completed) const {
         const auto isThat = [&completed](const MissionDatabaseEntry& mission) {
             return mission.MissionConfig->MissionId().Text() == completed;
@@ -78,7 +78,7 @@ private:
         }
         return nullptr;
     }
-    /// On foot, and with a long way before him.
+    /// Whether the player is on foot, and the mission is far away.
     bool IsOnHisWay(Vector3 next) const {
         const IUnit* player = _playerProvider.Player();
         return player != nullptr && !player->State()->InVehicle() && !_activities.IsMissionRunning().Value() &&

@@ -11,14 +11,14 @@ using namespace engine;
 class IMissionActionConfig;
 class IMissionPointProvider;
 
-/// Something that a mission switches in the world when it is prepared or cleared. Nobody undoes it by itself.
+/// Changes something in the world when a mission is prepared or cleared. It isn't undone automatically.
 class IMissionAction {
 public:
     virtual ~IMissionAction() = default;
     virtual Task<> Invoke() = 0;
 };
 
-/// What an action knows of its mission.
+/// What an action knows about its mission.
 struct MissionActionContext {
     IMissionPointProvider* PointProvider = nullptr;
     std::string MissionName;
@@ -31,7 +31,7 @@ public:
                                                    IMissionPointProvider* pointProvider, std::string missionName) = 0;
 };
 
-/// Beside each action's source:
+/// In each action's source file:
 ///   static const MissionActions::Kind<ForceExitCarActionConfig, ForceExitCarAction> s_kind;
 /// Its constructor takes the configuration and the context, then services.
 using MissionActions = KindRegistry<IMissionActionConfig, IMissionAction, MissionActionContext>;

@@ -16,7 +16,7 @@ struct AllowCrimeRegistrationConfig : AbstractMissionActionConfig {
 struct BlockCrimeRegistrationConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "BlockCrimeRegistration"; }
 
-    bool ResetCrime = false;  // the stars go too
+    bool ResetCrime = false;  // also removes the wanted stars
 
     DESCRIBED(BlockCrimeRegistrationConfig)
 };

@@ -136,7 +136,7 @@ void StopEnvironmentEffectAction(const StopEnvironmentEffectConfig&, const Missi
     environmentEffectService->StopEffect();
 }
 
-/// An action that is one of the functions above. What else it takes are services.
+/// An action that calls one of the functions above. Their further parameters are services.
 template <auto Function> class MissionAction;
 template <class Result, class Config, class... Services,
           Result (*Function)(const Config&, const Mission&, Services*...)>

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// An action of missions: a scene that each player sees once, however often he begins the mission.
+/// An action of missions: shows a scene only once to each player, even if he starts the mission several times.
 struct ShowSceneOnceConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "ShowSceneOnce"; }
 

@@ -29,7 +29,7 @@ struct MissionChainsDatabase : IMissionChainsDatabase, IMissionPointSetProvider 
     std::span<const MissionChainDatabaseEntry> GetAllChains() const override { return missionChains; }
     const MissionDatabaseEntry* GetNextMissionConfig(const MissionChainProgress& progress) const override;
     const MissionPositionsSetConfig& GetAllPositions() const override { return positions; }
-    const MissionChainDatabaseEntry& GetChain(const MissionChainId& chainId) const;  // an error: none
+    const MissionChainDatabaseEntry& GetChain(const MissionChainId& chainId) const;  // throws if there is none
 
     SceneId defaultScene;
     std::vector<MissionChainDatabaseEntry> missionChains;

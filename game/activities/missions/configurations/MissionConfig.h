@@ -20,17 +20,17 @@ class IContent;
 class ILaunchMissionMethodConfig;
 class IMissionPointProvider;
 
-/// What a mission is made of, step by step; one class for each kind of stage.
+/// One step of a mission. Each kind of stage has its own class.
 struct AbstractMissionStageConfig {
     virtual ~AbstractMissionStageConfig() = default;
-    virtual std::string StageName() const { return {}; }  // what authoring tools show of it
+    virtual std::string StageName() const { return {}; }  // shown by authoring tools
 
     MissionPointId PlayerRespawnPoint;  // missing: none
     LocalizationId MainGoalLocalizationId;
-    GameObjectAssetId IntroObjectId;  // a cutscene that shows who is there before the stage begins; missing: none
-    LocalizationId IntroTextId;       // told meanwhile; missing: nothing is, as where the radio speaks
-    std::string MusicTheme;           // from its intro to its end; missing: what plays anyway
-    bool IsAtLeisure = false;         // he roams meanwhile: to be knocked out then is no failure
+    GameObjectAssetId IntroObjectId;  // a cutscene that introduces the stage; missing: none
+    LocalizationId IntroTextId;       // its subtitle; missing: none, for example if there is a call over the radio
+    std::string MusicTheme;           // from the intro to the stage's end; missing: no change
+    bool IsAtLeisure = false;         // the player roams meanwhile: being knocked out isn't a failure
 
     DESCRIBED(AbstractMissionStageConfig)
 };
@@ -45,7 +45,7 @@ struct MissionEventsConfig {
 class IMissionActionConfig {
 public:
     virtual ~IMissionActionConfig() = default;
-    virtual std::string Name() const = 0;  // what authoring tools show of it
+    virtual std::string Name() const = 0;  // shown by authoring tools
 };
 struct MissionActionSetConfig {
     OrderedMap<std::string, std::shared_ptr<IMissionActionConfig>> Actions;  // by their ids
@@ -60,7 +60,7 @@ DESCRIBE_ENUM(MissionEntitySpawnType, AnyStage, DefiniteStages)
 struct MissionEntityLifetimeConfig {
     MissionEntityLifetimeType Lifetime = MissionEntityLifetimeType::DuringGameSession;
     MissionEntitySpawnType Spawn = MissionEntitySpawnType::AnyStage;
-    std::array<int, 2> AllowedSpawnDuringPhases{};  // first and last stage, for definite ones
+    std::array<int, 2> AllowedSpawnDuringPhases{};  // first and last stage, for entities with a definite lifetime
     bool operator==(const MissionEntityLifetimeConfig&) const = default;
 
     DESCRIBED(MissionEntityLifetimeConfig)
@@ -84,12 +84,12 @@ struct MissionEntitySetConfig {
     DESCRIBED(MissionEntitySetConfig)
 };
 
-/// A mission: an authored asset.
+/// A mission's configuration, an asset.
 struct MissionConfig : IMissionPointSetProvider {
     game::MissionId MissionId() const { return ConvertId<game::MissionId>(Id); }
     const MissionPositionsSetConfig& GetAllPositions() const override { return Positions; }
 
-    LocalizationId Id;  // the term of its title, which also names it
+    LocalizationId Id;  // the key of its title, which also identifies the mission
     std::vector<std::shared_ptr<AbstractMissionStageConfig>> Stages;
     MissionEventsConfig Events;
     MissionEntitySetConfig Entity;
@@ -99,7 +99,7 @@ struct MissionConfig : IMissionPointSetProvider {
     DESCRIBED(MissionConfig)
 };
 
-/// A mission as it is offered to the player.
+/// A mission as it is offered to the player, with its rewards.
 struct MissionDatabaseEntry {
     game::LoopType LoopType = game::LoopType::FirstPassOnly;
     std::vector<std::shared_ptr<IContent>> Reward;
@@ -111,7 +111,7 @@ struct MissionDatabaseEntry {
 };
 
 struct MissionPointSetProviderUtility {
-    /// Whether a mission begins at a place; `point` is nullptr when nobody knows that place.
+    /// Whether a mission has a launch point. `point` is nullptr if that place is unknown.
     static bool TryGetLaunchPoint(const IMissionPointSetProvider& provider, const MissionDatabaseEntry* mission,
                                   const MissionPointConfig*& point);
 };
@@ -121,11 +121,11 @@ DESCRIBE_ENUM(MissionChainType, Infinite, Finite)
 struct MissionChainDatabaseEntry {
     MissionChainId ChainId() const { return ConvertId<MissionChainId>(LocalizedChainName); }
 
-    /// From 1. nullptr: the chain has no mission of that number.
+    /// number: from 1. Returns nullptr if the chain has no such mission.
     const MissionDatabaseEntry* TryGetMission(int number) const;
 
     MissionChainType type = MissionChainType::Infinite;
-    LocalizationId LocalizedChainName;  // its text also names the chain
+    LocalizationId LocalizedChainName;  // its text also identifies the chain
     std::vector<MissionDatabaseEntry> missions;
 
     DESCRIBED(MissionChainDatabaseEntry)

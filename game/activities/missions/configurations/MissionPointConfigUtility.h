@@ -7,7 +7,7 @@ class Transform;
 
 namespace game {
 
-/// Makes places out of positions that no mission has named.
+/// Creates mission points from positions that aren't configured in any mission.
 struct MissionPointConfigUtility {
     static MissionPointConfig Convert(const Transform& transform);
     static MissionPointConfig ToMissionPoint(Vector3 position);

@@ -12,9 +12,9 @@ using namespace engine;
 
 struct CarConfiguration;
 
-// What the configurations of several kinds of stages are made of.
+// Parts that the configurations of several kinds of stages have in common.
 
-/// Something that is put into the world at a place of the mission.
+/// An object that is created at a place of the mission.
 struct MissionObjectConfig {
     MissionPointId PointId;
     GameObjectAssetId AssetId;
@@ -28,11 +28,11 @@ struct MissionPointIdWithGameObjectAssetId {
     DESCRIBED(MissionPointIdWithGameObjectAssetId)
 };
 
-/// A car that brings further enemies.
+/// A car that brings more enemies.
 struct StageWaveCarConfig {
     const game::CarConfiguration* CarConfiguration = nullptr;
     MissionPointId SpawnPoint;
-    MissionPointId FinishPoint;  // it drives there, and they get out
+    MissionPointId FinishPoint;  // it drives there, and the enemies get out
     std::vector<UnitBlueprintConfig> NpcPassengerSet;
 
     DESCRIBED(StageWaveCarConfig)
@@ -41,8 +41,8 @@ struct StageWaveConfig {
     int TotalNpcAmount() const;  // on foot and in cars
 
     int NpcAmount = 0;                              // on foot
-    std::vector<MissionPointId> NpcSpawnPoints;     // one each in order; who is left over takes any of them
-    std::vector<UnitBlueprintConfig> NpcConfigSet;  // each takes any of them
+    std::vector<MissionPointId> NpcSpawnPoints;     // one for each NPC in order; the remaining ones use random points
+    std::vector<UnitBlueprintConfig> NpcConfigSet;  // each NPC uses a random one
     float LeaveCarDelay = 0;                        // seconds for which passengers stay in a car that has arrived
     std::vector<StageWaveCarConfig> CarSet;
     std::optional<NpcAiConfig> AiConfig;  // missing: they don't patrol
@@ -50,7 +50,7 @@ struct StageWaveConfig {
     DESCRIBED(StageWaveConfig)
 };
 struct StageWaveSetConfig {
-    std::vector<StageWaveConfig> Waves;  // in their order
+    std::vector<StageWaveConfig> Waves;  // in this order
 
     DESCRIBED(StageWaveSetConfig)
 };

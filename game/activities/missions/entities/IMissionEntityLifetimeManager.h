@@ -7,7 +7,7 @@ using namespace engine;
 
 class IMissionEntityProvider;
 
-/// Brings a mission's entities into the world and takes them out again, as its stages come and go.
+/// Creates and removes a mission's entities when its stages begin and end.
 class IMissionEntityLifetimeManager {
 public:
     virtual ~IMissionEntityLifetimeManager() = default;

@@ -22,7 +22,7 @@ struct AbstractMissionEntityConfig : IMissionEntityConfig {
 
     DESCRIBED(AbstractMissionEntityConfig)
 };
-/// The stage that uses a car or an NPC also says where it is.
+/// Has no position: that is given by the stage that uses the car or NPC.
 struct CarMissionEntityConfig : AbstractMissionEntityConfig {
     const CarConfiguration* CarConfig = nullptr;
 
@@ -38,8 +38,8 @@ struct GameObjectMissionEntityConfig : AbstractMissionEntityConfig {
 
     GameObjectAssetId assetId;
     MissionPointId positionId;
-    Quaternion Rotation{1, 0, 0, 0};  // of that point
-    Vector3 Position{0};              // of that point
+    Quaternion Rotation{1, 0, 0, 0};  // relative to that point
+    Vector3 Position{0};              // relative to that point
 
     DESCRIBED(GameObjectMissionEntityConfig)
 };
@@ -88,7 +88,7 @@ private:
 class SceneMissionEntity final : public AbstractMissionEntity {
 public:
     SceneMissionEntity(MissionEntityId id, SceneId sceneId) : AbstractMissionEntity(id), _sceneId(sceneId) {}
-    SceneObject* Entity() const override;  // an error: it is many
+    SceneObject* Entity() const override;  // throws, as a scene has many objects
     const game::SceneId& SceneId() const { return _sceneId; }
 
 private:

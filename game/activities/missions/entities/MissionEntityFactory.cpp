@@ -80,7 +80,7 @@ public:
 
     Task<> DestroyAsync(std::shared_ptr<IMissionEntity> entity, CancellationToken /*cancellationToken*/,
                         float delay) override {
-        // What it stood for may be gone by itself by now.
+        // The car or unit may already have been removed.
         if (const auto* car = dynamic_cast<const CarMissionEntity*>(entity.get())) {
             if (car->CarAI() != nullptr) Release(*car->CarAI());
         } else if (const auto* npc = dynamic_cast<const NpcMissionEntity*>(entity.get())) {
@@ -99,8 +99,8 @@ public:
     }
 
 private:
-    /// The player keeps the car in which he sits: from now on it is one of the traffic's. Whoever is being taken to the
-    /// mission's start, where the next one will stand, gets out.
+    /// The player keeps the car that he sits in: it becomes part of the traffic. But he gets out if he is being moved
+    /// to the mission's start, as the next car will appear there.
     void Release(ICarAI& car) {
         IUnit* player = _playerProvider->Player();
         const IVehicle* driven = player == nullptr ? nullptr : player->State()->CurrentVehicle();
@@ -114,7 +114,7 @@ private:
 
     Task<std::shared_ptr<IMissionEntity>> Spawned(std::shared_ptr<IMissionEntity> entity) { co_return entity; }
     Task<std::shared_ptr<IMissionEntity>> SpawnScene(MissionEntityId id, SceneId sceneId) {
-        co_await _sceneLoader->LoadAdditive(sceneId.Text(), true);  // its cameras look for the player
+        co_await _sceneLoader->LoadAdditive(sceneId.Text(), true);  // its cameras need the player
         co_return std::make_shared<SceneMissionEntity>(id, sceneId);
     }
 
@@ -144,7 +144,7 @@ private:
     ISceneLoader* _sceneLoader;
     IPlayerProvider* _playerProvider;
     IDynamicObjectsService* _dynamicObjectsService;
-    std::vector<std::string> _unloadScenesList;  // each once
+    std::vector<std::string> _unloadScenesList;  // without duplicates
 };
 
 }  // namespace

@@ -5,14 +5,15 @@ namespace game {
 
 enum class MissionEntityLifetimeResponse { DoNothing, ShouldSpawn, ShouldDestroy, ShouldDestroyWithDelay };
 
-/// Says what happens to one group of entities when a stage begins or ends.
+/// Decides what happens to a group of entities when a stage begins or ends.
 class MissionEntityLifetime {
 public:
     MissionEntityLifetime(const MissionEntityLifetimeConfig& config, int stagesInMission)
         : _config(config), _stagesInMission(stagesInMission) {}
     void SetSpawnState(bool isSpawned) { _isSpawned = isSpawned; }
     MissionEntityLifetimeResponse EnterStage(int stageIndex) const;
-    MissionEntityLifetimeResponse FailStage(int stageIndex) const;  // even what lasts longer than the mission goes
+    MissionEntityLifetimeResponse FailStage(int stageIndex) const;  // also removes entities that would outlast the
+                                                                    // mission
     MissionEntityLifetimeResponse CompleteStage(int stageIndex) const;
 
 private:

@@ -9,10 +9,10 @@
 
 namespace game {
 
-/// The mission's entities that are in the world, by their ids.
+/// The existing entities of a mission, by their ids.
 class MissionEntityStorage final : public Implements<IMissionEntityProvider> {
 public:
-    void Add(std::shared_ptr<IMissionEntity> entity);  // an error: there is one of that id
+    void Add(std::shared_ptr<IMissionEntity> entity);  // throws if the id already exists
     void Remove(const MissionEntityId& entityId);
     IMissionEntity* TryGet(const MissionEntityId& id) const override;
 
@@ -34,7 +34,7 @@ private:
     struct Group {
         MissionEntityLifetime Lifetime;
         const std::vector<std::shared_ptr<IMissionEntityConfig>>& ConfigSet;
-        std::vector<std::shared_ptr<IMissionEntity>> EntitySet;  // in the order in which they came
+        std::vector<std::shared_ptr<IMissionEntity>> EntitySet;  // in the order of their creation
     };
     using Rule = MissionEntityLifetimeResponse (MissionEntityLifetime::*)(int stageIndex) const;
 

@@ -89,7 +89,7 @@ void TrampolineComponent::OnTriggerEntered(Collider& own, Collider& other) {
 void TrampolineComponent::OnTriggerLeft(Collider& /*own*/, Collider& other) {
     if (UnitDetection::FindPlayer(other) != nullptr) _player = nullptr;
 }
-/// Who comes down on it enters before he has landed: until then he still has its impulse.
+/// A unit that jumps onto it enters the trigger before it has landed, and still has the impulse of its jump.
 void TrampolineComponent::OnUpdate() {
     if (_player && _player->State()->IsOnGround()) UnitDetected(*_player);
 }

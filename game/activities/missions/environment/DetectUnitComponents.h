@@ -18,15 +18,15 @@ using namespace engine;
 
 class IUnit;
 
-/// A call to a component, as an animation's events make them: "PlayEffect", "PlaySFX" with a sound's key.
+/// A call to components, like those of animation events: "PlayEffect", or "PlaySFX" with a sound's key.
 struct ComponentCall {
-    Ref<SceneObject> Target;  // all of its components hear it
+    Ref<SceneObject> Target;  // all of its components receive the call
     std::string Call, Text;
 
     DESCRIBED(ComponentCall)
 };
 
-// What an obstacle course does to those who touch it. Every touch counts anew, by the body as by each of its limbs.
+// Effects of an obstacle course on units that touch it. Each touch counts separately, by the body and by each limb.
 
 class AbstractDetectUnitComponent : public Component {
 public:
@@ -40,13 +40,13 @@ protected:
     void CallUnitDetectEvent(IUnit& unit);
 
 private:
-    std::vector<ComponentCall> playerDetectedEvent;  // for anybody
+    std::vector<ComponentCall> playerDetectedEvent;  // called for every unit
     Event<IUnit*> _onUnitDetect;
 
     DESCRIBED(AbstractDetectUnitComponent)
 };
 
-/// Tells which units run into its object, and does nothing to them.
+/// Reports which units run into its object, and does nothing else.
 class DetectUnitComponent : public AbstractDetectUnitComponent {
 public:
     void SetColliderRadius(float radius);  // m; makes it a ball
@@ -77,7 +77,7 @@ protected:
     DESCRIBED(UnitKillComponent)
 };
 
-/// Knocks over whom it moves against.
+/// Knocks over units that it runs into.
 class RagdollActivatorComponent : public AbstractDetectUnitComponent {
 public:
     static constexpr float ImpulseScale = 100;
@@ -89,14 +89,14 @@ protected:
     void UnitDetected(IUnit& unit) override;
 
 private:
-    bool ignoreImpulse = false;  // also while it stands or recedes
+    bool ignoreImpulse = false;  // knocks them over even while it doesn't move towards them
     Vector3 _lastPosition{0};
-    Vector3 _currentImpulse{0};  // m, its way in the last frame
+    Vector3 _currentImpulse{0};  // m, its movement in the last frame
 
     DESCRIBED(RagdollActivatorComponent)
 };
 
-/// Throws up whoever lands on it, once for each landing.
+/// Throws a unit that lands on it into the air, once for each landing.
 class TrampolineComponent : public AbstractDetectUnitComponent {
 protected:
     void UnitDetected(IUnit& unit) override;
@@ -107,7 +107,7 @@ protected:
 private:
     Ref<IUnit> _player;         // while he is on it
     float verticalForce = 0;    // m/s
-    float horizontalForce = 0;  // m/s, where the unit looks
+    float horizontalForce = 0;  // m/s, in the unit's direction
 
     DESCRIBED(TrampolineComponent)
 };

@@ -12,12 +12,12 @@ using namespace engine;
 
 enum class TransformLoopType {
     Repeat,    // from the last anchor it jumps back to the first
-    PingPong,  // to and fro
-    Loop,      // round
+    PingPong,  // back and forth
+    Loop,      // in a circle
 };
 DESCRIBE_ENUM(TransformLoopType, Repeat, PingPong, Loop)
 
-/// Moves an object along its anchors for as long as it is on.
+/// Moves an object along its anchors while it is active.
 class MoveObjectComponent : public Component {
 protected:
     void OnEnabled() override;
@@ -31,9 +31,9 @@ private:
     Transform* movingObject = nullptr;
     float moveSpeed = 1;  // m/s
     TransformLoopType loopType = TransformLoopType::Repeat;
-    AnimationCurve easingCurve = AnimationCurve::Linear();  // of a leg: time to way, both 0 to 1
+    AnimationCurve easingCurve = AnimationCurve::Linear();  // for each leg: time to distance, both 0 to 1
     float pauseDuration = 0;                                // s, after each leg
-    std::vector<Transform*> anchors;                        // below the same parent as what moves
+    std::vector<Transform*> anchors;                        // have the same parent as the moving object
     int _currentIndex = 0, _nextIndex = 1;
 
     DESCRIBED(MoveObjectComponent)

@@ -9,7 +9,7 @@
 namespace game {
 using namespace engine;
 
-/// An effect that a detector or an animation sets off: it calls "PlayEffect".
+/// Plays an effect when a detector or an animation calls "PlayEffect".
 class PlayEffectComponent : public Component {
 public:
     void PlayEffect();

@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-/// All ways in which a stage can be lost, as one.
+/// Combines all listeners of a stage.
 class CompositeFailStageListener final : public Implements<IFailMissionStageListener> {
 public:
     explicit CompositeFailStageListener(std::vector<std::shared_ptr<IFailMissionStageListener>> failListeners)

@@ -12,7 +12,7 @@ using namespace engine;
 
 class CarMissionEntity;
 
-/// A stage that decides by itself whether it is lost.
+/// For a stage that decides itself whether it has failed.
 class IChangeStageStateProvider {
 public:
     virtual ~IChangeStageStateProvider() = default;
@@ -21,14 +21,14 @@ public:
     virtual std::vector<FailMissionStageReason> FailReasons() const = 0;
 };
 
-struct EmptyFailStageListenerConfig : IFailMissionStageListenerConfig {};  // never lost
+struct EmptyFailStageListenerConfig : IFailMissionStageListenerConfig {};  // never fails
 struct PlayerDeathFailStageListenerConfig : IFailMissionStageListenerConfig {};
 struct DestroyCarFailStageListenerConfig : IFailMissionStageListenerConfig {
     explicit DestroyCarFailStageListenerConfig(CarMissionEntity* carMissionEntity)
         : CarMissionEntity(carMissionEntity) {}
     game::CarMissionEntity* CarMissionEntity;
 };
-/// The stage is lost while the player is too far away.
+/// The stage fails if the player is too far away.
 struct PlayerMovedAwayFailStageListenerConfig : IFailMissionStageListenerConfig {
     PlayerMovedAwayFailStageListenerConfig(Vector3 targetPosition, float warningDistance, float failDistance);
     Vector3 TargetPosition;
@@ -43,7 +43,7 @@ struct TimeFailStageListenerConfig : IFailMissionStageListenerConfig {
     explicit TimeFailStageListenerConfig(float duration) : Duration(duration) {}
     float Duration;  // seconds of game time
 };
-/// The stage is lost once the predicate, asked in each frame, holds.
+/// The stage fails when the predicate returns true. It is called in each frame.
 struct PredicateFailStageListenerConfig : IFailMissionStageListenerConfig {
     PredicateFailStageListenerConfig(FailMissionStageReason failReason, std::function<bool()> predicate)
         : FailReason(failReason), Predicate(std::move(predicate)) {}

@@ -33,7 +33,7 @@ PlayerMovedAwayFailStageListenerConfig::PlayerMovedAwayFailStageListenerConfig(V
 
 namespace {
 
-/// Knows whether it has failed, and why.
+/// Stores whether the stage has failed, and why.
 class FailStageListener : public Implements<IFailMissionStageListener> {
 public:
     Event<>& OnFailStateChanged() override { return _onFailStateChanged; }
@@ -84,7 +84,7 @@ public:
     void StartCheckFailStatus() override {
         if (std::exchange(_isChecking, true)) return;
         _deaths = _signalBus->Listen<UnitDeathSignal>({this, &PlayerDeathFailStageListener::OnPlayerDead});
-        // Shot while the mission was made ready: nobody else would bring him back.
+        // He was killed while the mission was being prepared: nothing else would bring him back.
         if (_playerProvider->IsPlayerExist() && _playerProvider->Player()->State()->IsDead()) SetIsFailed(true);
     }
     void StopCheckFailStatus() override {
@@ -126,7 +126,7 @@ public:
     }
 
 private:
-    /// No storm may take it before the player has sat in it: he could do nothing about that.
+    /// Storms can't destroy the car before the player has sat in it: he couldn't prevent that.
     void SpareUntilBoarded() {
         _vehicleDestroyable->SetIsSparedByTornados(!_seats->HasDriver());
         _boarding = _seats->OnDriverSat().Subscribe(
@@ -167,7 +167,7 @@ private:
     Routine _stageLoop;
 };
 
-/// Loses the stage when the stage itself says so.
+/// Fails when the stage itself reports it.
 class GenericFailStageListener final : public FailStageListener {
 public:
     explicit GenericFailStageListener(const GenericFailStageListenerConfig& config)

@@ -12,13 +12,13 @@
 namespace game {
 using namespace engine;
 
-/// A way to lose a stage.
+/// A way in which a stage can fail.
 class IFailMissionStageListenerConfig {
 public:
     virtual ~IFailMissionStageListenerConfig() = default;
 };
 
-/// Watches a running stage for one way to lose it.
+/// Checks a running stage for one kind of failure.
 class IFailMissionStageListener {
 public:
     virtual ~IFailMissionStageListener() = default;
@@ -28,7 +28,7 @@ public:
     virtual std::vector<FailMissionStageReason> GetFailReasons() const = 0;
     virtual Task<bool> OnStageContinueResponseAsync(CancellationToken cancellationToken) = 0;  // true: play it again
     virtual void StartCheckFailStatus() = 0;
-    virtual void StopCheckFailStatus() = 0;  // may come twice
+    virtual void StopCheckFailStatus() = 0;  // may be called twice
 };
 
 class IFailMissionStageListenerFactory {
@@ -36,12 +36,12 @@ public:
     using Configs = std::span<const std::unique_ptr<IFailMissionStageListenerConfig>>;
 
     virtual ~IFailMissionStageListenerFactory() = default;
-    virtual std::shared_ptr<IFailMissionStageListener> Create(Configs configs) = 0;  // one for all of them
+    virtual std::shared_ptr<IFailMissionStageListener> Create(Configs configs) = 0;  // combines them all
 };
 
-/// Beside each listener's source:
+/// In each listener's source file:
 ///   static const FailStageListeners::Kind<RoosterDeathFailStageListenerConfig, RoosterDeathFailStageListener> s_kind;
-/// Its constructor takes the configuration, which it copies, then services.
+/// Its constructor takes the configuration, which it copies, and then services.
 using FailStageListeners = KindRegistry<IFailMissionStageListenerConfig, IFailMissionStageListener>;
 
 }  // namespace game

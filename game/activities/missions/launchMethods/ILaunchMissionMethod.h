@@ -10,12 +10,12 @@ using namespace engine;
 class ILaunchMissionMethodConfig;
 class IMissionPointProvider;
 
-/// How one mission on offer is accepted.
+/// How the player accepts one offered mission.
 class ILaunchMissionMethod {
 public:
     virtual ~ILaunchMissionMethod() = default;
     virtual Task<> WaitForAcceptAsync(CancellationToken cancellationToken) = 0;
-    virtual Task<> DestroyAsync(CancellationToken cancellationToken) = 0;  // whatever it shows; more than once is fine
+    virtual Task<> DestroyAsync(CancellationToken cancellationToken) = 0;  // all its objects; can be called again
 };
 class ILaunchMissionMethodFactory {
 public:

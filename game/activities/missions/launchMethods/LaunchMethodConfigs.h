@@ -15,7 +15,7 @@ using namespace engine;
 class ILaunchMissionMethodConfig {
 public:
     virtual ~ILaunchMissionMethodConfig() = default;
-    virtual std::string Name() const = 0;  // what authoring tools show of it
+    virtual std::string Name() const = 0;  // shown by authoring tools
 };
 struct InstantLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
     std::string Name() const override { return "Instant"; }
@@ -25,12 +25,13 @@ struct ReachPositionLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
     std::string Name() const override { return Format("Reach point {0}", MissionLaunchPointId.Text()); }
 
     MissionPointId MissionLaunchPointId;
-    GameObjectAssetId LaunchPointIndicatorViewId;  // the stand shown there
+    GameObjectAssetId LaunchPointIndicatorViewId;  // the marker that is shown there
     float MinimalAcceptDistance = 2.5f;            // m
     bool CanAcceptInAnyVehicle = false;
-    bool OnlyWhenFree = false;  // nobody is taken out of a fight, nor, without a question, out of a mission
+    bool OnlyWhenFree = false;  // not during a fight, and only after a question during a mission
     HeroAct Act = HeroAct::EnterRing;
-    bool OnlyParked = false;  // a bay: nobody on foot, nor anyone who gets into a car that is there already
+    bool OnlyParked = false;  // for a parking space: only a car that has just been parked there counts, not a player on
+                              // foot
     game::MapIconType MapIconType = game::MapIconType::ReachPoint;
 
     DESCRIBED(ReachPositionLaunchMissionMethodConfig)

@@ -25,7 +25,7 @@
 namespace game {
 namespace {
 
-/// Too fast to stop here: a countdown would only flash up.
+/// Whether the car is too fast to stop here: the countdown would only flash up.
 bool DrivesPast(const IVehicle& vehicle) {
     constexpr float Slow = 5;  // m/s
     return vehicle.Speed() > Slow;
@@ -44,7 +44,7 @@ Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken ca
     _player = co_await _services.PlayerProvider->GetPlayerAsync(cancellationToken);
     ShowPoint();
     for (bool isAccepted = false; !isAccepted;) {
-        // Nothing begins by itself where a player stands already, as at the end of the last mission.
+        // A mission doesn't begin by itself if the player is already there, for example after the last mission.
         const bool isThere = IsWithinReach();
         if (isThere && !_config.OnlyWhenFree) co_await Until{[this] { return !IsWithinReach(); }, cancellationToken};
         co_await Until{[this] { return IsReadyToAccept(); }, cancellationToken};
@@ -95,7 +95,7 @@ void ReachPositionLaunchMissionMethod::HideStand() {
     _stand = nullptr;
 }
 
-/// Asked in each frame.
+/// Called in each frame.
 bool ReachPositionLaunchMissionMethod::IsParkedWithinReach() {
     const IVehicle* car = _player->State()->CurrentVehicle();
     const float reach = _config.MinimalAcceptDistance;
@@ -124,7 +124,7 @@ bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {
     return std::find(banned.begin(), banned.end(), vehicle->VehicleId().Value()) == banned.end();
 }
 
-/// It would lose what is done of its stage.
+/// The running mission would lose the progress of its current stage.
 bool ReachPositionLaunchMissionMethod::IsMissionRunning() const {
     return _services.GlobalActivitiesProvider->IsMissionRunning().Value();
 }
@@ -143,7 +143,7 @@ Task<bool> ReachPositionLaunchMissionMethod::AskAsync(CancellationToken token) {
 
 Task<bool> ReachPositionLaunchMissionMethod::CountdownAsync(CancellationToken token) {
     if (!_services.GameFeaturesConfiguration->EnableAcceptMissionCountdown()) co_return true;
-    struct Race : CancellationSource {  // whichever way it ends, nobody goes on running
+    struct Race : CancellationSource {  // whichever of them ends first, the others are cancelled
         explicit Race(const CancellationToken& token) : CancellationSource(Linked({token})) {}
         ~Race() { Cancel(); }
     } race(token);

@@ -2,12 +2,12 @@
 
 namespace game {
 
-/// Something that a stage changes for as long as it is played.
+/// A change that lasts as long as a stage is played.
 class IRevertableAction {
 public:
     virtual ~IRevertableAction() = default;
     virtual void Invoke() = 0;
-    virtual void Revert() = 0;  // only after Invoke
+    virtual void Revert() = 0;  // called only after Invoke
 };
 
 }  // namespace game

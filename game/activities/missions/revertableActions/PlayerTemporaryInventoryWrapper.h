@@ -10,7 +10,7 @@ using namespace engine;
 class IUnit;
 class IWeaponInventoryService;
 
-/// Gives the player weapons for a while, in place of his own.
+/// Gives the player other weapons for a while, instead of his own.
 class PlayerTemporaryInventoryWrapper {
 public:
     PlayerTemporaryInventoryWrapper(IUnit* player, IWeaponInventoryService* weaponInventoryService,

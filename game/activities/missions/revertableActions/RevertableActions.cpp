@@ -42,7 +42,7 @@ void AddPassiveSkillsRevertableAction::Revert() {
 
 namespace {
 
-/// `last`: what is set at the end, where the hour's own fog comes back.
+/// `last` is set at the end; it may contain nothing, for the usual fog of the time of day.
 Routine FadeFog(Color end, float duration, std::optional<std::optional<Fog>> last) {
     const Color start = Environment::GetFog().Tone;
     for (float elapsed = 0; elapsed < duration; co_await NextFrame{}) {

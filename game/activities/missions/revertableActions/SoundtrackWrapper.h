@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Plays other music for a while.
+/// Plays different music for a while.
 class SoundtrackWrapper {
 public:
     explicit SoundtrackWrapper(std::string soundtrack) : _soundtrack(std::move(soundtrack)) {}  // empty: no change

@@ -14,8 +14,8 @@
 
 namespace game {
 
-/// What the stages have in common whose enemies hold a part of the city: they may take its cover, and all have to fall.
-/// The configuration lists them in NpcConfigList, and counts them with GoalCounterLocalizationId.
+/// Base of the stages whose enemies occupy a part of the city: they use its cover, and all of them must be defeated.
+/// The configuration lists them in NpcConfigList, and its GoalCounterLocalizationId is the counter's text.
 template <class TConfig> class AbstractAreaFightStage : public AbstractMissionStage<TConfig> {
 protected:
     using Base = AbstractMissionStage<TConfig>;
@@ -65,7 +65,7 @@ protected:
     }
 
 private:
-    /// He counts for the player from now on, though the stage waits until he is gone.
+    /// The enemy is counted at once, though the stage waits until his body is gone.
     void UnitFell() { _goal.ShowDone(++_fallen); }
     void UnitDead(IUnit* unit) {
         if (std::erase(_enemies, unit) == 0) return;
@@ -81,10 +81,10 @@ private:
 
     IUnitFactory& _unitFactory;
     IShelterProvider& _shelterProvider;
-    std::vector<Ref<IUnit>> _enemies;  // those who still live
+    std::vector<Ref<IUnit>> _enemies;  // those who are still alive
     CountedGoal _goal;
     int _fallen = 0;
-    std::vector<int> _shelterZoneAreaIdSet;  // switched on for them
+    std::vector<int> _shelterZoneAreaIdSet;  // activated for them
 };
 
 }  // namespace game

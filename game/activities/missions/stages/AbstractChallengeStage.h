@@ -18,13 +18,13 @@
 
 namespace game {
 
-/// What challenges have in common: a cutscene that introduces them, and a bar under their goal. The configuration says
-/// in DescriptionLocalizationId what they are about.
+/// Base of the challenges: a cutscene introduces them, and a progress bar is shown below the goal. The configuration
+/// describes the challenge in DescriptionLocalizationId.
 template <class TConfig> class AbstractChallengeStage : public AbstractMissionStage<TConfig> {
 protected:
     using AbstractMissionStage<TConfig>::AbstractMissionStage;
 
-    /// Until the cutscene is over; its last seconds are counted down. The screen may be black before.
+    /// Ends with the cutscene, after a countdown in its last seconds. The screen may be black before.
     Task<> ShowIntroAsync(Ref<ICutscene> cutscene, int countdownDuration, std::string finalMessage,
                           CancellationToken cancellationToken) {
         this->FadePopupService->HideAsync(0.3f).Forget();
@@ -39,7 +39,7 @@ protected:
         const std::string description(this->Config.DescriptionLocalizationId.Text());
         this->UiNavigator->template Show<ChallengeCutsceneScreenModel>()->SetupDescription.Execute(description);
     }
-    /// Until the stage destroys it. May be none.
+    /// Keeps the object until the stage is destroyed. Returns nullptr if it has no cutscene.
     ICutscene* KeepCutscene(SceneObject* cutscene) {
         _cutscene = cutscene;
         return cutscene->template Get<ICutscene>();
@@ -49,7 +49,7 @@ protected:
         _cutscene = nullptr;
     }
 
-    /// Hidden at first.
+    /// It is hidden at first.
     std::shared_ptr<ProgressionObjective> RegisterProgress(ProgressionObjective::ProgressToText progressText) {
         return RegisterProgress(std::move(progressText), this->Config.MainGoalLocalizationId);
     }

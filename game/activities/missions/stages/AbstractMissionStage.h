@@ -31,7 +31,7 @@ class IUnitFactory;
 class SetPatrolPointsNpcInitializeAction;
 struct CountdownMessageConfig;
 
-/// The life of a stage: prepared, played, perhaps played again, destroyed. What it does in between is its kind's.
+/// The common course of a stage: prepared, played, maybe played again, destroyed. Each kind defines what happens in it.
 class MissionStageBase : public Implements<IMissionStage> {
 public:
     using FailConfigs = std::vector<std::unique_ptr<IFailMissionStageListenerConfig>>;
@@ -50,7 +50,7 @@ public:
     std::vector<FailMissionStageReason> GetFailReasons() const final;
 
 protected:
-    static constexpr Vector3 IndicatorOffset{0, 2, 0};  // markers hang so high over what they mark
+    static constexpr Vector3 IndicatorOffset{0, 2, 0};  // from an object to its marker
 
     MissionStageBase(const AbstractMissionStageConfig& config, const BaseMissionStageServicesContainer& services);
 
@@ -61,14 +61,14 @@ protected:
     virtual Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) = 0;
     virtual void AddDefaultFailConfigs(FailConfigs& configs);  // the player's death
     virtual void AddFailConfigs(FailConfigs& /*configs*/) {}
-    virtual void AddBeforePrepareRevertableActions(RevertableActions& /*actions*/) {}  // done once, when it is prepared
-    virtual void AddPostPrepareRevertableActions(RevertableActions& /*actions*/) {}    // done each time it is entered
+    virtual void AddBeforePrepareRevertableActions(RevertableActions& /*actions*/) {}  // once, when it is prepared
+    virtual void AddPostPrepareRevertableActions(RevertableActions& /*actions*/) {}    // at each start
 
     IUnit* Player() const;
     bool IsStageRunning() const;         // neither failed nor complete
-    void SetActiveInput(bool isActive);  // the player's; he has it back at the latest when the stage ends
+    void SetActiveInput(bool isActive);  // the player's input; it is restored at the latest when the stage ends
 
-    /// For kinds that spawn NPCs: makes NpcBlueprint and SetPatrolPoints.
+    /// For stages that spawn NPCs: creates NpcBlueprint and SetPatrolPoints.
     void InitializeEnemyBlueprint();
     static IUnit* SpawnNpc(BaseNpcBlueprint& blueprint, SetPatrolPointsNpcInitializeAction& setPatrolPoints,
                            const NpcSpawnConfig& spawnConfig, IUnitFactory& unitFactory,
@@ -80,11 +80,11 @@ protected:
                              bool injectDependencies);
     SceneObject* SpawnObject(const GameObjectAssetId& assetId, bool isActive, bool injectDependencies);
 
-    /// The countdown ends with the cutscene.
+    /// The countdown ends together with the cutscene.
     Task<> ShowCutsceneWithCountdown(CancellationToken cancellationToken, int countdownDuration,
                                      Ref<ICutscene> cutscene, CountdownMessageConfig countdownMessage);
-    void RegisterObjective(std::shared_ptr<IMissionObjective> objective);  // until the stage exits
-    bool HasProgressBar() const;                                           // else the screen has room for text only
+    void RegisterObjective(std::shared_ptr<IMissionObjective> objective);  // removed when the stage exits
+    bool HasProgressBar() const;                                           // otherwise there is room for text only
     void FireSubStageCompleteAnalytic(int index, std::string name, std::optional<EventData> extraData);
     void FireStageMetaDataAnalytic(const std::any& data) { _onSubStageMetaDataEvent(data); }
 
@@ -100,7 +100,7 @@ protected:
     ICutsceneManager* CutsceneManager;
     IUINavigator* UiNavigator;
     ISceneLoader* SceneLoader;
-    std::shared_ptr<BaseNpcBlueprint> NpcBlueprint;  // one for all, written anew before each spawn
+    std::shared_ptr<BaseNpcBlueprint> NpcBlueprint;  // shared by all, and filled again before each spawn
     std::shared_ptr<SetPatrolPointsNpcInitializeAction> SetPatrolPoints;
 
 private:
@@ -108,7 +108,7 @@ private:
     void Enter();
     void Exit(MissionStageProgressResponse response);
     void ForgetRespawn();
-    void EndPreparation();  // what it has changed is as before
+    void EndPreparation();  // reverts its changes
 
     const AbstractMissionStageConfig& _baseConfig;
     IPlayerProvider& _playerProvider;
@@ -118,7 +118,7 @@ private:
     IStoryScenes& _storyScenes;
     std::shared_ptr<IFailMissionStageListener> _failStageListener;
     RevertableActions _beforePrepareRevertableActions;
-    std::optional<Vector3> _respawnPlace;  // while it is known to others
+    std::optional<Vector3> _respawnPlace;  // while it is registered as a respawn position
     bool _isPreparationInForce = false;
     Subscription _inputHold;
     RevertableActions _postPrepareRevertableActions;
@@ -127,7 +127,7 @@ private:
     Event<const std::any&> _onSubStageMetaDataEvent;
 };
 
-/// A kind of stage, with its own configuration.
+/// Base of each kind of stage, with its own configuration.
 template <class TConfig> class AbstractMissionStage : public MissionStageBase {
 protected:
     AbstractMissionStage(const TConfig& config, const BaseMissionStageServicesContainer& services)
@@ -136,9 +136,9 @@ protected:
     const TConfig& Config;
 };
 
-/// Beside each kind's source:
+/// In each stage's source file:
 ///   static const MissionStages::Kind<SurviveStageConfig, SurviveStage> s_kind;
-/// Its constructor takes the configuration, the container of services, then what else it needs.
+/// Its constructor takes the configuration, the container of services, and then further services.
 using MissionStages = KindRegistry<AbstractMissionStageConfig, IMissionStage, BaseMissionStageServicesContainer>;
 
 }  // namespace game

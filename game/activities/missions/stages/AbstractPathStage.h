@@ -14,7 +14,7 @@
 
 namespace game {
 
-/// What the stages have in common that lead along a path.
+/// Base of the stages in which the player follows a path.
 template <class TConfig> class AbstractPathStage : public AbstractMissionStage<TConfig> {
 public:
     using AbstractMissionStage<TConfig>::AbstractMissionStage;
@@ -29,7 +29,7 @@ protected:
         }
         Path.emplace(std::move(objects), Base::IndicatorOffset);
     }
-    /// Where the screen has no lines of text, a bar says what to do now, and how many points have been reached.
+    /// If the screen has no lines of text, a progress bar shows the current goal and the number of reached points.
     void ShowGoal(const LocalizationId& goal) {
         if (!this->HasProgressBar()) return;
         std::shared_ptr<ProgressionObjective>& bar = _bars[goal];
@@ -46,7 +46,7 @@ protected:
         ShowProgress();
         bar->SetIsVisible(true);
     }
-    /// Takes one point at a time.
+    /// Reaches one point at a time.
     bool IsPathComplete(Vector3 playerPosition) {
         if (Path->TryReach(playerPosition)) {
             ShowProgress();

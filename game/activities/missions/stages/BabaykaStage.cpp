@@ -31,7 +31,7 @@ BabaykaStage::BabaykaStage(const BabaykaStageConfig& config, const BaseMissionSt
       _weaponInventoryService(AssertUtils::NotNull(weaponInventoryService, "weaponInventoryService")) {}
 
 void BabaykaStage::AddDefaultFailConfigs(FailConfigs& configs) {
-    // A death is told only after its own sequence, which brings the player back to life.
+    // A death is reported only after its own sequence, which revives the player.
     configs.push_back(std::make_unique<PredicateFailStageListenerConfig>(FailMissionStageReason::BabaykaWin,
                                                                          [this] { return _isFailed; }));
 }
@@ -75,13 +75,13 @@ Task<> BabaykaStage::PlayScenario(CancellationToken token) {
         UnloadRoom();
         co_return;
     }
-    // The hero still stands in the room for a while.
+    // The hero stays in the room for a moment.
     co_await Seconds{Config.CompleteAfterFinalColliderDelay, token};
     _isStageComplete = true;
 }
 
 void BabaykaStage::EndScenario() {
-    if (!_changeFogRevertableAction) return;  // it has never begun, or is over
+    if (!_changeFogRevertableAction) return;  // it hasn't begun, or is already over
     _playerTransformFollower.SetIsActive(true);
     _progressionObjective->SetIsVisible(false);
     _playerTransformFollower.LookAtPlayerForward();
@@ -127,7 +127,7 @@ Task<> BabaykaStage::OnDestroyAsync(MissionClearReason /*clearReason*/, Cancella
     co_return;
 }
 
-/// The death sequence may have been cut short.
+/// The death sequence may have been interrupted.
 void BabaykaStage::WakePlayer() {
     if (!_deathSequence.IsRunning()) return;
     _deathSequence.Stop();

@@ -19,7 +19,7 @@ struct BabaykaStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return "Убежать от Бабайки"; }
 
     Color GoalCounterIconColor;
-    SceneId ScaryRoomSceneId;                   // comes on top of the city
+    SceneId ScaryRoomSceneId;                   // loaded in addition to the city
     float CompleteAfterFinalColliderDelay = 0;  // s
     std::string MusicTheme;
     ScaryRoomScenarioConfig ScenarioConfig;
@@ -28,7 +28,7 @@ struct BabaykaStageConfig : AbstractMissionStageConfig {
     DESCRIBED(BabaykaStageConfig)
 };
 
-/// The hero runs through a scary room before what lives there catches him.
+/// The hero runs through a scary room, and has to escape before its monster catches him.
 class BabaykaStage final : public AbstractMissionStage<BabaykaStageConfig> {
 public:
     BabaykaStage(const BabaykaStageConfig& config, const BaseMissionStageServicesContainer& services,

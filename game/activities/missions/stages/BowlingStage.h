@@ -14,12 +14,13 @@ class ProgressionObjective;
 struct BowlingStageConfig : CarChallengeStageConfig {
     std::string StageName() const override { return "Сбить все кегли"; }
 
-    float RespawnWaitDuration = 8;  // s out of the car, after which the next attempt begins whatever the pins do
+    float RespawnWaitDuration = 8;  // s after he has left the car; then the next attempt begins even if pins are still
+                                    // moving
 
     DESCRIBED(BowlingStageConfig)
 };
 
-/// The car is the ball's arm, the player the ball: all pins in time, in any number of attempts.
+/// The car throws the player like a bowling ball: he has to knock over all pins in time, in any number of attempts.
 class BowlingStage final : public AbstractMissionStage<BowlingStageConfig> {
 public:
     BowlingStage(const BowlingStageConfig& config, const BaseMissionStageServicesContainer& services, ICarPool* carPool,
@@ -56,7 +57,7 @@ private:
     int _knockedPinsInAttempt = 0;
     bool _isStageCompleted = false;
     bool _isStageFailed = false;
-    bool _isEndStageRunning = false;  // and nothing is known of the result until the screen is black
+    bool _isEndStageRunning = false;  // the result isn't reported until the screen is black
 };
 
 }  // namespace game

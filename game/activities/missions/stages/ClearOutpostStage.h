@@ -18,14 +18,14 @@ struct ClearOutpostStageConfig : AbstractMissionStageConfig {
     }
 
     OutpostId outpostId;
-    std::vector<OutpostId> exploredOutposts;  // found when this one is free
+    std::vector<OutpostId> exploredOutposts;  // discovered when this one is liberated
     LocalizationId GoalCounterLocalizationId;
     std::vector<NpcSpawnConfig> NpcConfigList;
 
     DESCRIBED(ClearOutpostStageConfig)
 };
 
-/// Teaches what an outpost is. Later ones run missions of their own.
+/// Introduces the first outpost. Later ones have their own missions.
 class ClearOutpostStage final : public AbstractAreaFightStage<ClearOutpostStageConfig> {
 public:
     ClearOutpostStage(const ClearOutpostStageConfig& config, const BaseMissionStageServicesContainer& services,

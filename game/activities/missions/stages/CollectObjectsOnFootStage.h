@@ -19,7 +19,7 @@ class IWorldLootContent;
 struct CollectableObjectConfig {
     std::shared_ptr<IWorldLootContent> LootContent;
     MissionPointId SpawnPoint;
-    const ShapeModel* Look = nullptr;  // of a resource; nullptr: its usual one
+    const ShapeModel* Look = nullptr;  // of a resource; nullptr: the default one
 
     DESCRIBED(CollectableObjectConfig)
 };
@@ -28,12 +28,12 @@ struct CollectObjectsOnFootStageConfig : AbstractMissionStageConfig {
 
     LocalizationId GoalCounterLocalizationId;
     std::vector<CollectableObjectConfig> CollectableObjects;
-    bool DisableNearestObjectIcon = false;  // for who comes by without having been sent there
+    bool DisableNearestObjectIcon = false;  // for a player who comes by chance
 
     DESCRIBED(CollectObjectsOnFootStageConfig)
 };
 
-/// Pickups at places of the mission. A marker leads to the nearest one that is left.
+/// The player collects objects at places of the mission. A marker leads to the nearest remaining one.
 class CollectObjectsOnFootStage final : public AbstractMissionStage<CollectObjectsOnFootStageConfig> {
 public:
     CollectObjectsOnFootStage(const CollectObjectsOnFootStageConfig& config,
@@ -53,7 +53,7 @@ private:
 
     IStaticCollectableFactory& _staticCollectableFactory;
     std::vector<ICollectableStatic*> _collectables;
-    std::vector<SceneObject*> _collectableTargets;  // where each of them was put
+    std::vector<SceneObject*> _collectableTargets;  // the position of each object
     std::unique_ptr<MissionPointOfInterest> _pointOfInterest;
     CountedGoal _goal;
 };

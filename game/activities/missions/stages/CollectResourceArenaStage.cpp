@@ -135,7 +135,7 @@ void CollectResourceArenaStage::MakeResources() {
 
 void CollectResourceArenaStage::SpawnBots() {
     auto you =
-        _nicknameObjectFactory.Create(Player(), Localisation::Translate("Score/You"));  // his name is only on the board
+        _nicknameObjectFactory.Create(Player(), Localisation::Translate("Score/You"));  // only shown on the board
     _competitors.push_back({Player(), _scoreBoard->AddCompetitor(Player(), you)});
     const auto known = _nicknameObjectConfigurations.NameSet();
     std::vector<std::string> names(known.begin(), known.end());
@@ -181,11 +181,11 @@ void CollectResourceArenaStage::PlacePlayer() {
 
 void CollectResourceArenaStage::OnEnter() {
     _leaderboardViewService.Show();
-    // The rivals' names float among the bars, which were hidden for the intro.
+    // The rivals' names are part of the health bars, which were hidden for the intro.
     WindowProvider->GetPopup<HealthBarSetPopupViewModel>()->MakeVisible().Execute();
     _contest.Add(_scoreBoard->OnWinnerChanged().Subscribe({this, &CollectResourceArenaStage::WinnerChanged}));
     _contest.Add(Player()->DeathHandler()->OnDeathFinished().Subscribe({this, &CollectResourceArenaStage::PlayerDead}));
-    if (Player()->State()->IsDead()) PlayerDead(Player());  // since before the contest
+    if (Player()->State()->IsDead()) PlayerDead(Player());  // he died before the contest
     PointsOfInterestStorage->Add(_nearestResource.get());
     _timerRoutine = Contest();
     _timerRoutine.Start(*this);
@@ -287,7 +287,7 @@ void CollectResourceArenaStage::RespawnBot(IUnit* unit) const {
     StayInContest(unit);
 }
 
-/// A revived unit has lost all attributes; without this one the police would come for it.
+/// A revived unit has lost all attributes; without this one the police would pursue it.
 void CollectResourceArenaStage::StayInContest(IUnit* unit) {
     unit->State()->Attributes()->TryApply(UnitAttributesUtility::Challenge);
 }
@@ -326,7 +326,7 @@ Task<> CollectResourceArenaStage::OnDestroyAsync(MissionClearReason /*clearReaso
                                                  CancellationToken /*cancellationToken*/) {
     _timerRoutine.Stop();
     _deathRoutine.Stop();
-    if (_scoreBoard != nullptr) _leaderboardViewService.ClearAndHide();  // also when it was left before it began
+    if (_scoreBoard != nullptr) _leaderboardViewService.ClearAndHide();  // also if the player left before the start
     if (_crownObject) GameObjectFactory->Destroy(_crownObject.Get());
     if (_resourceSpawner != nullptr) _resourceSpawner->Clear();
     for (const std::shared_ptr<INicknameObject>& nickname : _npcNicknames) _nicknameObjectStorage.Remove(nickname);

@@ -38,14 +38,14 @@ struct CollectResourceArenaStageConfig : AbstractMissionStageConfig {
     GameObjectAssetId resourceAssetId;
     Vector2 respawnResourceDelayRange{0};  // s, from x to y
     int activeResourcesLimit = 0;
-    GameObjectAssetId crownAssetId;  // over who leads
+    GameObjectAssetId crownAssetId;  // above the leader's head
     float maxDuration = 0;           // s
     SceneId levelSceneId;
     std::vector<UnitBlueprintConfig> npcSet;  // the rivals, up to 14
     int playerCollectResourceMultiplier = 1;
-    int collectResourceViewMultiplier = 30;  // of the points that are shown
+    int collectResourceViewMultiplier = 30;  // multiplies the displayed points
     MissionPointId returnPlayerPosition;
-    const PassiveSkillModel* invulnerabilityPassiveSkill = nullptr;  // the player's meanwhile
+    const PassiveSkillModel* invulnerabilityPassiveSkill = nullptr;  // the player's during the contest
     AnimatorTriggerInfo flexAnimation;                               // of a winner
     AnimatorTriggerInfo cryAnimation;                                // of a loser
     EffectSelector collectEffect;
@@ -54,7 +54,7 @@ struct CollectResourceArenaStageConfig : AbstractMissionStageConfig {
     DESCRIBED(CollectResourceArenaStageConfig)
 };
 
-/// A contest against others: the most collected when time is up wins. Death costs all that one has.
+/// A contest: whoever has collected the most when the time is up wins. A unit that dies loses all its points.
 class CollectResourceArenaStage final : public AbstractChallengeStage<CollectResourceArenaStageConfig>,
                                         public IChangeStageStateProvider {
 public:
@@ -72,7 +72,7 @@ public:
 
 protected:
     bool IsStageComplete() const override { return _isStageComplete; }
-    void AddDefaultFailConfigs(FailConfigs&) override {}  // death does not end it
+    void AddDefaultFailConfigs(FailConfigs&) override {}  // death doesn't end the stage
     void AddFailConfigs(FailConfigs& configs) override;
     void AddBeforePrepareRevertableActions(RevertableActions& actions) override;
     void AddPostPrepareRevertableActions(RevertableActions& actions) override;
@@ -98,7 +98,7 @@ private:
     void PointToNearestResource();
     void EndContest();
     Routine Celebrate(bool isWon);
-    const CompetitorId* IdOf(const IUnit* unit) const;  // nullptr: it does not take part
+    const CompetitorId* IdOf(const IUnit* unit) const;  // nullptr if the unit doesn't take part
     void LoseAll(const IUnit* unit);
     void ResourceCollected(IUnit* unit, IArenaResource* resource);
     void WinnerChanged(IUnit* winner);
@@ -118,13 +118,13 @@ private:
     ILeaderboardViewService& _leaderboardViewService;
     Routine _deathRoutine, _timerRoutine;
     BaseNpcBlueprint _npcBlueprint;
-    std::vector<Competitor> _competitors;  // the player first
+    std::vector<Competitor> _competitors;  // the player is the first one
     std::vector<std::shared_ptr<INicknameObject>> _npcNicknames;
     CheckpointStorageController _checkpointStorage;
     Ref<SceneObject> _crownObject;
     Ref<IArenaController> _arena;
     Subscriptions _falls, _botDeaths;
-    Subscriptions _contest;  // while it runs
+    Subscriptions _contest;  // during the contest
     std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
     std::shared_ptr<IArenaResourceSpawner> _resourceSpawner;
     std::vector<SceneObject*> _resourcesToTake;

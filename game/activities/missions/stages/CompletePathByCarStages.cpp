@@ -51,7 +51,7 @@ template <class TConfig> Routine AbstractCarPathStage<TConfig>::Watch() {
             ShowWhatToDo();
         }
         co_await NextFrame{};
-        // What has been reached once stays reached while he is out of the car.
+        // Reached points remain reached when he gets out of the car.
         if (_isPlayerInCar && IsPlayerSitInCar()) {
             _isPlayerCompletePath = this->IsPathComplete(this->Player()->Body()->Position());
         }

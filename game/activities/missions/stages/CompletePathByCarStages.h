@@ -30,13 +30,13 @@ struct CompletePathOnDefiniteCarStageConfig : AbstractMissionStageConfig {
     LocalizationId SideGoalLocalizationId;  // while the player is not in the car
     MissionEntityId CarId;
     MissionPointId CarSpawnPoint;
-    GameObjectAssetId CarCircleIndicator;  // round the car, where the game shows circles
+    GameObjectAssetId CarCircleIndicator;  // around the car, if the game shows such circles
     std::vector<MissionObjectConfig> Path;
 
     DESCRIBED(CompletePathOnDefiniteCarStageConfig)
 };
 
-/// The path counts only while the player sits in a car. Until then he is told to get into one.
+/// Points are reached only while the player is in a car. Otherwise the goal tells him to get into one.
 template <class TConfig> class AbstractCarPathStage : public AbstractPathStage<TConfig> {
 public:
     using AbstractPathStage<TConfig>::AbstractPathStage;

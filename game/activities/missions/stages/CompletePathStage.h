@@ -11,12 +11,12 @@ class StaticMessageObjective;
 struct CompletePathStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return "Добраться до всех точек."; }
 
-    std::vector<MissionObjectConfig> Path;  // the points in their order, and what marks them
+    std::vector<MissionObjectConfig> Path;  // the points in their order, with their marker objects
 
     DESCRIBED(CompletePathStageConfig)
 };
 
-/// The player reaches one point after the other, on foot or as he likes.
+/// The player reaches several points one after the other, on foot or in any other way.
 class CompletePathStage final : public AbstractPathStage<CompletePathStageConfig> {
 public:
     CompletePathStage(const CompletePathStageConfig& config, const BaseMissionStageServicesContainer& services)

@@ -47,7 +47,7 @@ void DanceChaosStage::AddFailConfigs(FailConfigs& configs) {
 }
 
 void DanceChaosStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
-    // The stage is a game: the police have nothing against it.
+    // The stage is a game: the police ignore it.
     actions.push_back(std::make_unique<AddAttributeRevertableAction>(
         Player(), std::vector<UnitAttribute>{UnitAttributesUtility::Challenge}));
     actions.push_back(std::make_unique<HideUIForChallengeRevertableAction>(WindowProvider, true));

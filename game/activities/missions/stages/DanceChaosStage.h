@@ -25,7 +25,7 @@ struct DanceChaosStageConfig : AbstractMissionStageConfig {
     LocalizationId DescriptionLocalizationId;
     MissionPointId PlayerStartPoint;
     GameObjectAssetId CutsceneObjectID;  // missing: none
-    int StartStageDelay = 0;             // s that are counted down
+    int StartStageDelay = 0;             // s of countdown
     int Duration = 0;                    // s
     std::vector<WeaponContent> GiveWeapons;
     WeaponId EquipWeapon;
@@ -33,13 +33,13 @@ struct DanceChaosStageConfig : AbstractMissionStageConfig {
     std::vector<UnitAttribute> AttributesToAdd;
     AnimatorTriggerInfo PlayerPostCompletionDanceAnimatorTriggerInfo;
     std::string SoundTheme;
-    float PostCompletionDelay = 0;  // s for which he dances, too
+    float PostCompletionDelay = 0;  // s in which the player also dances
     MissionPointId CarParkingPoint;
 
     DESCRIBED(DanceChaosStageConfig)
 };
 
-/// Everybody has to dance before the time is over. Who dies without will never do.
+/// The player has to make everybody dance before the time is up. It can't be won if someone dies before dancing.
 class DanceChaosStage final : public AbstractChallengeStage<DanceChaosStageConfig> {
 public:
     DanceChaosStage(const DanceChaosStageConfig& config, const BaseMissionStageServicesContainer& services,
@@ -59,7 +59,7 @@ protected:
 private:
     struct Dancer {
         Ref<IUnit> Unit;
-        std::unique_ptr<UnitWorldSpritePointOfInterest> Mood;  // over its head while it lives
+        std::unique_ptr<UnitWorldSpritePointOfInterest> Mood;  // above its head while it is alive
         Subscription Dance, Death;
         bool HasDanced = false;
     };
@@ -82,7 +82,7 @@ private:
     Routine _timerLoop, _postCompleteRoutine;
     float _stageCompletionTime = 0;  // game time
     bool _isStageComplete = false;
-    bool _isPostCompleting = false;  // time does not matter any more
+    bool _isPostCompleting = false;  // the time doesn't matter any more
     bool _isPlayerDancing = false;
     int _dancingUnitCount = 0;
     std::vector<Dancer> _enemies;

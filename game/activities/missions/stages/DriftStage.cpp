@@ -83,7 +83,7 @@ std::string DriftStage::ProgressTextFormat(float /*progress*/) const {
 }
 
 Task<> DriftStage::OnPrepareAsync(CancellationToken cancellationToken) {
-    // The bar is the time that is left, beside the points: white, as it doesn't fill with them.
+    // The bar shows the remaining time, next to the points. It is white, as it doesn't grow with the points.
     auto look = std::make_shared<ProgressBarPopupConfigModifier>(Config.MainGoalLocalizationId);
     look->SetIcon(Sprite("clock")).SetBarColor1(Color{}).SetBarColor2(Color{});
     _progressionObjective = MakeShared<ProgressionObjective>(
@@ -144,7 +144,7 @@ void DriftStage::OnFinish(IVehicle* vehicle) {
         _levelController->OnEndGame(_score.Total() >= static_cast<float>(Config.TargetPoints.front()));
     vehicle->SetWait(true, -1);
     _healthChanges.End();
-    _stageLoop.Stop();  // neither time nor points change any more
+    _stageLoop.Stop();  // time and points no longer change
     _stageLoop = ShowLeaderboard();
     _stageLoop.Start(*this);
 }

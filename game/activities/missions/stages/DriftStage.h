@@ -16,30 +16,30 @@ class ProgressionObjective;
 struct DriftStageConfig : CarChallengeStageConfig {
     std::string StageName() const override { return "Добраться до точки набрать очки дрифта"; }
 
-    std::vector<int> TargetPoints;       // the first one wins; the result's stars take all
-    float DriftPointsMultiplier = 0;     // points per second of a perfect slide
-    Vector2 MinMaxDriftSpeed{0};         // m/s; nothing below the first, all from the second on
-    Vector2 MinMaxDriftAngle{0};         // degrees; nothing below the first, all from the second on
-    Vector2 MinMaxDriftTime{0};          // s since the slide began; nothing below the first, all from the second on
-    bool ApplyScoreAfterTimeUp = false;  // time up is the finish, too; else it is a failure
+    std::vector<int> TargetPoints;       // the first value is enough to win; the others give more stars
+    float DriftPointsMultiplier = 0;     // points per second of a perfect drift
+    Vector2 MinMaxDriftSpeed{0};         // m/s; no points below x, full points from y on
+    Vector2 MinMaxDriftAngle{0};         // degrees; no points below x, full points from y on
+    Vector2 MinMaxDriftTime{0};          // s since the drift began; no points below x, full points from y on
+    bool ApplyScoreAfterTimeUp = false;  // the stage ends normally when the time is up; otherwise it fails
     float PunchAnimationStep = 0;        // points
 
     DESCRIBED(DriftStageConfig)
 };
 
-/// Counts how a car slides now, and what that has brought.
+/// Calculates the points for drifting with a car.
 class DriftScore {
 public:
     explicit DriftScore(const DriftStageConfig& config) : _config(config) {}
-    /// One frame of driving; game time and its step, in seconds. True: it slides long enough to score.
+    /// Called in each frame, with the game time and its step in seconds. Returns whether the current drift scores.
     bool Update(float speed, float velocityAngle, float time, float delta);
     float Total() const { return _total; }
-    float Slide() const { return _slide; }  // of the present one
-    float Best() const { return _best; }    // of one slide
+    float Slide() const { return _slide; }  // points of the current drift
+    float Best() const { return _best; }    // points of the best drift
     int SlideCount() const { return _slideCount; }
 
 private:
-    static constexpr float ExcessDriftAngle = 100;  // degrees: that is a spin
+    static constexpr float ExcessDriftAngle = 100;  // degrees: more than that is a spin
 
     const DriftStageConfig& _config;
     float _total = 0, _slide = 0, _best = 0;
@@ -48,7 +48,7 @@ private:
     bool _isSliding = false;
 };
 
-/// The player collects points by sliding, then drives to the finish.
+/// The player collects points by drifting, and then drives to the finish.
 class DriftStage final : public AbstractMissionStage<DriftStageConfig>, public IChangeStageStateProvider {
 public:
     DriftStage(const DriftStageConfig& config, const BaseMissionStageServicesContainer& services, ICarPool* carPool,

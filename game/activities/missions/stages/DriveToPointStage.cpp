@@ -80,7 +80,7 @@ void DriveToPointStage::CheckHeightAndReset() {
         _lastGroundHeight - height >= Config.FallDistanceForRespawnCar || height <= Config.HeightForRespawnCar;
     if (Player()->State()->InVehicle() && !hasFallen) return;
     _challenge->Wrapper().ResetCar();
-    // The car's fall began up there: put back to a checkpoint further down, it would count as fallen for ever.
+    // The last ground height may be far above the checkpoint: without this the car would always count as fallen.
     _lastGroundHeight = vehicle->Position().y;
 }
 

@@ -41,7 +41,7 @@ void ExplodePyramidsStage::AddFailConfigs(FailConfigs& configs) {
 }
 
 void ExplodePyramidsStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
-    // The stage is a game: the police have nothing against it.
+    // The stage is a game: the police ignore it.
     actions.push_back(std::make_unique<AddAttributeRevertableAction>(
         Player(), std::vector<UnitAttribute>{UnitAttributesUtility::Challenge}));
     actions.push_back(std::make_unique<HideHandsSlotRevertableAction>(WindowProvider));
@@ -100,7 +100,7 @@ Routine ExplodePyramidsStage::DestroyLoop() {
         if (_alivePyramids.empty()) break;
         co_await NextFrame{};
     }
-    _progressionObjective->SetProgress(_progressionObjective->Progress());  // tells the last one, too
+    _progressionObjective->SetProgress(_progressionObjective->Progress());  // also shows the last destroyed pyramid
     _isStageCompleting = true;
     co_await Seconds{Config.PostCompletionDelay};
     _isStageComplete = true;
@@ -111,7 +111,7 @@ void ExplodePyramidsStage::StopLoops() {
     _destroyLoop.Stop();
 }
 
-/// What is still in the air would burst when crimes count again.
+/// Removes flying projectiles: they would explode after the stage, when that is a crime again.
 static void TakeOutOfTheAir(const IUnit* shooter) {
     for (TestProjectile* projectile : Scene::FindAll<TestProjectile>()) {
         if (projectile->IsActive() && projectile->Sender() == shooter) projectile->ReturnElement();

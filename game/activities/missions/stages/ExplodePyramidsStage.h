@@ -31,7 +31,7 @@ struct ExplodePyramidsStageConfig : AbstractMissionStageConfig {
     DESCRIBED(ExplodePyramidsStageConfig)
 };
 
-/// Piles of things, or of people, that have to go down before the time is over.
+/// The player has to knock down pyramids of objects or people before the time is up.
 class ExplodePyramidsStage final : public AbstractChallengeStage<ExplodePyramidsStageConfig> {
 public:
     ExplodePyramidsStage(const ExplodePyramidsStageConfig& config, const BaseMissionStageServicesContainer& services,
@@ -51,7 +51,7 @@ protected:
 private:
     struct Pyramid {
         std::vector<Ref<IChallengePointOfInterest>> PointOfInterests;
-        bool IsDestroyed() const;  // all of them
+        bool IsDestroyed() const;  // whether all its parts are destroyed
     };
 
     std::string ProgressText(float progress) const;

@@ -29,23 +29,23 @@ struct FallWipeoutStageConfig : AbstractMissionStageConfig {
     std::string soundtrack;
     std::string windAmbient;   // a sound's key; empty: none
     int delayBeforeStart = 3;  // s, until "GO!"
-    bool slowMotion = false;   // where obstacles still stand
+    bool slowMotion = false;   // near remaining obstacles
     std::vector<WeaponContent> GiveWeapons;
     WeaponId EquipWeapon;
     GameObjectAssetId cutsceneObjectId;  // missing: none
     MissionPointId cutsceneObjectPosition;
-    std::vector<GameObjectAssetId> platformObjectIdSet;  // the segments, from the lowest up
+    std::vector<GameObjectAssetId> platformObjectIdSet;  // the segments, from bottom to top
     GameObjectAssetId vortexObjectId;
     GameObjectAssetId trailFxId;       // on hands and feet
-    MissionPointId platformsPosition;  // of the lowest segment
+    MissionPointId platformsPosition;  // position of the lowest segment
     MissionPointId returnPlayerPosition;
-    MissionPointId CarParkingPoint;  // for the car in which he comes
+    MissionPointId CarParkingPoint;  // for the car that the player came with
     Color CameraBackgroundColor;
 
     DESCRIBED(FallWipeoutStageConfig)
 };
 
-/// The hero falls through a tornado, past what flies about in it.
+/// The hero falls through a tornado, and has to avoid the objects that fly around in it.
 class FallWipeoutStage final : public AbstractMissionStage<FallWipeoutStageConfig>, public IChangeStageStateProvider {
 public:
     FallWipeoutStage(const FallWipeoutStageConfig& config, const BaseMissionStageServicesContainer& services,
@@ -74,7 +74,7 @@ private:
     void SetCurrentDistanceToBottom(float distance);  // m
     Task<> ShowIntro(CancellationToken cancellationToken);
     void SpawnTrails();
-    float SpawnSegments();  // returns how far it is to fall, in m
+    float SpawnSegments();  // returns the height of the fall in m
     Vector3 Top() const;
 
     Routine VortexMovementRoutine(Vector3 spawnPoint);

@@ -12,16 +12,16 @@ using namespace engine;
 
 enum class MissionStageProgressResponse {
     Success,
-    Failed,            // the player may be offered to go on
-    FailedCompletely,  // he is not
+    Failed,            // the player may get an offer to continue
+    FailedCompletely,  // he can't continue
     InProgress,
-    Interrupted,  // the play was cancelled
+    Interrupted,  // the stage was cancelled
 };
 DESCRIBE_ENUM(MissionStageProgressResponse, Success, Failed, FailedCompletely, InProgress, Interrupted)
-enum class ContinueMissionStageResponse { Success, Fail };  // success: the stage is played again
+enum class ContinueMissionStageResponse { Success, Fail };  // Success: the stage is played again
 DESCRIBE_ENUM(ContinueMissionStageResponse, Success, Fail)
 
-/// What statistics are told besides; empty: nothing.
+/// Further data for statistics; may be empty.
 using StageExtraInfo = EventData;
 
 /// A step of a mission.

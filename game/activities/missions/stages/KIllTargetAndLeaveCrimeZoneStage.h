@@ -22,15 +22,15 @@ struct KIllTargetAndLeaveCrimeZoneStageConfig : AbstractMissionStageConfig {
     LocalizationId GoalKillTargetLocalizationId;
     LocalizationId GoalLeaveCrimeAreaLocalizationId;
     NpcSpawnConfig NpcConfig;     // the target
-    float detectTargetRange = 0;  // m round the place where it starts
-    float crimeRange = 0;         // m round the place where it fell
-    float CoverRadius = 0;        // m round the place where it starts: the cover that may be used there
+    float detectTargetRange = 0;  // m around the target's start position
+    float crimeRange = 0;         // m around the place of its death
+    float CoverRadius = 0;        // m around the target's start position, in which cover can be used
     std::vector<TargetTurnConfig> Turns;
 
     DESCRIBED(KIllTargetAndLeaveCrimeZoneStageConfig)
 };
 
-/// The player finds somebody, kills him and gets away.
+/// The player has to find a target, kill it and escape.
 class KIllTargetAndLeaveCrimeZoneStage final : public AbstractMissionStage<KIllTargetAndLeaveCrimeZoneStageConfig> {
 public:
     KIllTargetAndLeaveCrimeZoneStage(const KIllTargetAndLeaveCrimeZoneStageConfig& config,
@@ -56,7 +56,7 @@ private:
 
     IUnitFactory& _unitFactory;
     IShelterActivationService& _shelterActivationService;
-    std::vector<int> _shelterZoneAreaIdSet;  // switched on for the target and its men
+    std::vector<int> _shelterZoneAreaIdSet;  // activated for the target and its men
     Routine _stageRoutine, _menFlee;
     StageState _state = StageState::DetectTarget;
     std::shared_ptr<StaticMessageObjective> _detectTargetObjective, _killTargetObjective, _leaveDangerZoneObjective;
@@ -66,7 +66,7 @@ private:
     MissionAreaOfInterest _detectTargetAreaOfInterest, _leaveZoneAreaOfInterest;
     Ref<IUnit> _target;
     TargetTurns _turns;
-    std::vector<Ref<IUnit>> _men;  // who came to help it
+    std::vector<Ref<IUnit>> _men;  // men who have come to help the target
     Subscription _targetDeath;
     bool _isTargetDead = false;
     Vector3 _targetDeadPosition{0};

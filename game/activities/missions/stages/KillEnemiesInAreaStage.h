@@ -13,7 +13,7 @@ struct KillEnemiesInAreaStageConfig : AbstractMissionStageConfig {
     }
 
     LocalizationId GoalCounterLocalizationId;
-    MissionPointId AreaCenter;  // of the cover that they may use
+    MissionPointId AreaCenter;  // centre of the area in which they use cover
     float AreaRadius = 0;       // m
     std::vector<NpcSpawnConfig> NpcConfigList;
 

@@ -22,16 +22,16 @@ struct KillEnemiesListStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return Format("Убить {0} противников.", EnemySet.Items().size()); }
 
     LocalizationId GoalCounterLocalizationId;
-    OrderedMap<MissionPointId, UnitBlueprintConfig> EnemySet;  // who stands where
-    std::vector<UnitAttribute> Attributes;                     // of each of them
+    OrderedMap<MissionPointId, UnitBlueprintConfig> EnemySet;  // the enemy at each point
+    std::vector<UnitAttribute> Attributes;                     // added to each of them
     bool DisableNearestEnemyIcon = false;
-    MissionEntityId CarId;    // a car of the mission that the player fights with; missing: none
-    MissionPointId CarPoint;  // where it stands when the stage starts anew, and it is somewhere else or gone
+    MissionEntityId CarId;    // a car of the mission for the player's use; missing: none
+    MissionPointId CarPoint;  // where the car is put when the stage starts, if it isn't nearby
 
     DESCRIBED(KillEnemiesListStageConfig)
 };
 
-/// A marker leads to the nearest of them, until one has noticed the player.
+/// The player has to beat several enemies. A marker leads to the nearest one until an enemy has noticed him.
 class KillEnemiesListStage final : public AbstractMissionStage<KillEnemiesListStageConfig> {
 public:
     KillEnemiesListStage(const KillEnemiesListStageConfig& config, const BaseMissionStageServicesContainer& services,
@@ -49,7 +49,7 @@ private:
         Ref<IUnit> Unit;
         Subscription Death;
         bool IsDead = false;
-        Ref<EnemySensor> Sensor;  // from the stage's beginning until its death
+        Ref<EnemySensor> Sensor;  // from the start of the stage until its death
         Subscription EnemyChanged;
     };
 
@@ -66,9 +66,9 @@ private:
     IUnitFactory& _unitFactory;
     ICarTrafficService& _carTrafficService;
     BaseNpcBlueprint _npcBlueprint;
-    std::vector<Enemy> _enemies;  // dead ones too
+    std::vector<Enemy> _enemies;  // including the dead
     CountedGoal _goal;
-    std::shared_ptr<ProgressionObjective> _bar;  // nullptr: none
+    std::shared_ptr<ProgressionObjective> _bar;  // nullptr if there is none
     std::shared_ptr<PointOfInterestDynamicPositionProvider> _pointPositionProvider;
     MissionPointOfInterest _nearestPointOfInterest;
     Routine _updateIconPositionRoutine;

@@ -36,7 +36,7 @@ int KillEnemyInWavesStageConfig::MinAliveEnemyAmount() const {
 
 namespace {
 
-/// The first ones stay away.
+/// Leaves out the enemies that were beaten earlier.
 class WavesWithoutBeaten final : public IWaveSetConfiguration {
 public:
     WavesWithoutBeaten(std::shared_ptr<const IWaveSetConfiguration> waves, int beaten)
@@ -130,7 +130,7 @@ void KillEnemyInWavesStage::OnHandleEntityEvent(const WaveEntityEvent& entityEve
 }
 
 void KillEnemyInWavesStage::ShowObjectiveProgress() {
-    if (!HasProgressBar()) return;  // the goal's own line counts them
+    if (!HasProgressBar()) return;  // the goal's own line shows the number
     if (_progressionObjective == nullptr) {
         _progressionObjective = MakeShared<ProgressionObjective>(
             ProgressionObjective::ProgressToText{

@@ -25,27 +25,28 @@ struct KillEnemyInWavesStageConfig : AbstractMissionStageConfig, IWaveStageConfi
     const StageWaveSetConfig& WaveSet() const override { return Waves; }
     bool IsFirstWaveRepeated() const override { return RepeatFirstWave; }
     int FirstWaveNpcAmount() const;
-    int MinAliveEnemyAmount() const;  // with fewer, the next wave comes
+    int MinAliveEnemyAmount() const;  // the next wave comes when there are fewer
 
-    MissionPointId PlayerStartPoint;  // missing: he stays where he is
+    MissionPointId PlayerStartPoint;  // missing: he isn't moved
     LocalizationId GoalCounterLocalizationId;
-    bool ReplaceWeapon = false;  // he fights with these
-    bool KeepHands = false;      // and with his fists
+    bool ReplaceWeapon = false;  // the player gets only these weapons
+    bool KeepHands = false;      // and may also use his fists
     std::vector<WeaponContent> GiveWeapons;
     WeaponId EquipWeapon;
     bool NeedLeaveFromVehicle = false;
-    MissionPointId AreaCenter;  // of the cover that they may use
+    MissionPointId AreaCenter;  // centre of the area in which they use cover
     float AreaRadius = 0;       // m
     int TargetDeadEnemies = 0;
     int MinimalPercentageOfAliveEnemies = 50;  // of the first wave
-    bool RepeatFirstWave = false;              // it comes again, too, when the waves start over
-    float BeatenStayDown = 0;                  // s, for whoever has lost and comes back; 0: he begins anew
+    bool RepeatFirstWave = false;              // whether the first wave is repeated, too, when all waves start again
+    float BeatenStayDown = 0;                  // s in which beaten enemies don't come back if the player tries again;
+                                               // 0: all come back
     StageWaveSetConfig Waves;
 
     DESCRIBED(KillEnemyInWavesStageConfig)
 };
 
-/// Enemies come in waves until enough of them are dead.
+/// Enemies come in waves until enough of them have been killed.
 class KillEnemyInWavesStage final : public AbstractMissionStage<KillEnemyInWavesStageConfig>, public IWaveObserver {
 public:
     KillEnemyInWavesStage(const KillEnemyInWavesStageConfig& config, const BaseMissionStageServicesContainer& services,
@@ -81,7 +82,7 @@ private:
     const int _beatenBefore;
     CountedGoal _goal;
     std::shared_ptr<ProgressionObjective> _progressionObjective;
-    std::vector<int> _shelterZoneAreaIdSet;  // switched on for them
+    std::vector<int> _shelterZoneAreaIdSet;  // activated for them
     std::shared_ptr<IWaveSetController> _waveSetController;
     std::shared_ptr<IWaveSpawnValidator> _spawnValidator;
     CancellationSource _wavesCancellationTokenSource;

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// What only some kinds of stages need, they get from the container by themselves.
+/// Services that only some kinds of stages need are resolved from the container.
 class MissionStageFactory final : public Implements<IMissionStageFactory> {
 public:
     MissionStageFactory(IObjectResolver* services, IPlayerRespawnPositionStorage* playerRespawnPositionStorage,

@@ -24,12 +24,12 @@ struct ReachPositionOnDefiniteVehicleStageConfig : AbstractMissionStageConfig {
     MissionEntityId CarId;
     MissionPointId VehicleSpawnPoint;
     MissionPointId FinishSpawnPoint;
-    GameObjectAssetId FinishAssetId;  // stands at the finish; missing: nothing does
+    GameObjectAssetId FinishAssetId;  // an object at the finish; missing: none
 
     DESCRIBED(ReachPositionOnDefiniteVehicleStageConfig)
 };
 
-/// The player gets into a certain car and brings it to a place.
+/// The player gets into a certain car and drives it to a place.
 class ReachPositionOnDefiniteVehicleStage final
     : public AbstractMissionStage<ReachPositionOnDefiniteVehicleStageConfig> {
 public:

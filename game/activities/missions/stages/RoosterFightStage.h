@@ -20,7 +20,7 @@ struct RoosterFightStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return "Победить вражеского петуха"; }
 
     MissionPointId CameraPoint;
-    MissionPointId ArenaPoint;  // the middle of the ring
+    MissionPointId ArenaPoint;  // the centre of the ring
     float ArenaRadius = 0;      // m, of the ring
     GameObjectAssetId ArenaPrefabId;
     RoosterPreset PlayerRoosterPreset;
@@ -29,7 +29,7 @@ struct RoosterFightStageConfig : AbstractMissionStageConfig {
     DESCRIBED(RoosterFightStageConfig)
 };
 
-/// The hero stands by while his rooster fights.
+/// The hero watches while his rooster fights.
 class RoosterFightStage final : public AbstractMissionStage<RoosterFightStageConfig> {
 public:
     RoosterFightStage(const RoosterFightStageConfig& config, const BaseMissionStageServicesContainer& services,

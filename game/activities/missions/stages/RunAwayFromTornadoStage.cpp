@@ -76,7 +76,7 @@ Task<> RunAwayFromTornadoStage::OnPrepareAsync(CancellationToken cancellationTok
     HoldCar(false);
 }
 
-/// Where the screen has no lines of text, a bar says how many marks have been reached.
+/// If the screen has no lines of text, a progress bar shows the number of reached points.
 void RunAwayFromTornadoStage::PrepareBar() {
     if (!HasProgressBar()) return;
     _bar = MakeShared<ProgressionObjective>(
@@ -100,7 +100,7 @@ void RunAwayFromTornadoStage::SeatPlayer() {
     missionCar.CarAI()->Initialize(0);
     _currentCar = missionCar.CarAI();
     if (const IVehicle* own = Player()->State()->CurrentVehicle()) {
-        // The player escapes in the car that he has, if it is one of the traffic's kind.
+        // The player escapes in his own car, if it is of a kind that is used in traffic.
         if (auto* ownCar = own->Rigidbody()->Object().Get<ICarAI>()) {
             missionCar.Entity()->SetActive(false);
             _currentCar = ownCar;
@@ -125,7 +125,7 @@ void RunAwayFromTornadoStage::HoldCar(bool isHeld) {
 void RunAwayFromTornadoStage::SpawnTornados() {
     _tornado = _tornadoService.GetTornado(Config.TornadoId);
     _tornado->SetPositionAndRotation(PositionsProvider->Get(Config.TornadoSpawnPoint).Position(), Upright);
-    _tornado->SetTarget(&_tornado->GameObject()->GetTransform());  // it waits until the car may drive
+    _tornado->SetTarget(&_tornado->GameObject()->GetTransform());  // it doesn't move until the car may drive
     for (const MissionPointId& point : Config.TornadoObstaclePointIdSet) {
         ITornado* obstacle = _tornadoService.GetTornado(Config.TornadoObstacleId);
         obstacle->SetPositionAndRotation(PositionsProvider->Get(point).Position(), Upright);
@@ -209,7 +209,7 @@ void RunAwayFromTornadoStage::ReleasePlayer() {
 }
 
 void RunAwayFromTornadoStage::Clear() {
-    if (!_currentCar && _tornado == nullptr) return;  // it never began, or all is done
+    if (!_currentCar && _tornado == nullptr) return;  // it never began, or was already cleared
     ReleasePlayer();
     _stageLoop.Stop();
     for (const Ref<SceneObject>& object : _spawnedGameObjects) {

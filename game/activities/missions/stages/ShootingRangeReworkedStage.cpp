@@ -156,7 +156,7 @@ Routine ShootingRangeReworkedStage::EndStage() {
     _isOver = true;
 }
 
-/// Also when he dies there, or the mission is cut off.
+/// Also called when he dies there, or when the mission is cancelled.
 Task<> ShootingRangeReworkedStage::LeaveRange() {
     if (!std::exchange(_isRangeLoaded, false)) co_return;
     if (_shootingRangeController) _shootingRangeController->StopMusic();

@@ -20,21 +20,21 @@ struct ShootingRangeReworkedStageConfig : AbstractMissionStageConfig {
     GameObjectAssetId CutsceneObjectID;
     MissionPointId CutsceneObjectPositionId;
     SceneId ChallengeSceneId;
-    MissionPointId StartGameTeleportPoint;  // where he shoots from
-    MissionPointId EndGameTeleportPoint;    // in the city
+    MissionPointId StartGameTeleportPoint;  // the player's position in the shooting range
+    MissionPointId EndGameTeleportPoint;    // his position afterwards, in the city
     std::vector<WeaponContent> GiveWeapons;
     WeaponId EquipWeapon;
     bool DisableNegativeScore = false;
-    std::vector<int> Tirs;               // what the stars of the result take, ascending
-    int AllEnemiesKilledExtraScore = 0;  // when nothing is left to shoot at
-    float StartStageDelay = 0;           // s that are counted down
+    std::vector<int> Tirs;               // points for each star of the result, ascending
+    int AllEnemiesKilledExtraScore = 0;  // if no target is left
+    float StartStageDelay = 0;           // s of countdown
     float PostStageDelay = 0;            // s before the result
     float MissionDuration = 0;           // s
 
     DESCRIBED(ShootingRangeReworkedStageConfig)
 };
 
-/// The player shoots for as many points as time allows. Whoever has any passes the stage.
+/// The player has to score as many points as he can before the time is up. Any points are enough to pass the stage.
 class ShootingRangeReworkedStage final : public AbstractChallengeStage<ShootingRangeReworkedStageConfig> {
 public:
     ShootingRangeReworkedStage(const ShootingRangeReworkedStageConfig& config,
@@ -73,13 +73,13 @@ private:
     IWeaponInventoryService& _weaponInventoryService;
     IPlayerRepositioningService& _playerRepositioningService;
     Routine _timerLoop, _endStageRoutine;
-    Subscriptions _events;           // of the range, while he shoots
+    Subscriptions _events;           // events of the shooting range, during the game
     float _stageCompletionTime = 0;  // game time
     std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
     std::shared_ptr<CounterObjective> _counterObjective;
     Ref<ShootingRangeReworkedController> _shootingRangeController;
     bool _isRangeLoaded = false;
-    bool _isOver = false;  // the result was read, too
+    bool _isOver = false;  // the result has been shown and closed
     bool _allEnemiesKilled = false;
     int _totalScore = 0, _civilianKills = 0, _totalKills = 0, _totalShoots = 0;
 };

@@ -17,13 +17,13 @@ class IUnitFactory;
 class IWeaponInventoryService;
 
 struct SurviveSpawnDelay {
-    float EnemyAlive = 0;  // used while at least this many enemies live
+    float EnemyAlive = 0;  // used if at least this many enemies are alive
     float SpawnDelay = 0;  // s
 
     DESCRIBED(SurviveSpawnDelay)
 };
 struct SurviveSpawnDelayStrategy {
-    /// Seconds to the next enemy: of the entry with the highest EnemyAlive that is reached, else of the first one.
+    /// Seconds to the next enemy: uses the entry with the highest EnemyAlive that is reached, otherwise the first one.
     float GetSpawnDelay(int enemyAlive) const;
 
     std::vector<SurviveSpawnDelay> SpawnDelays;
@@ -50,29 +50,29 @@ struct SurviveStageConfig : AbstractMissionStageConfig {
     WeaponId EquipWeapon;
     SurviveSpawnDelayStrategy SpawnDelayStrategy;
     int MaxAliveEnemyCount = 0;
-    std::vector<SurviveWave> Waves;  // over and over
+    std::vector<SurviveWave> Waves;  // repeated until the end
     std::vector<UnitAttribute> AttributesToAdd;
-    float PostCompletionDelay = 0;       // s from the end of the time to that of the stage
-    GameObjectAssetId CutsceneObjectID;  // missing, as its place: no cutscene
+    float PostCompletionDelay = 0;       // s between the end of the time and the end of the stage
+    GameObjectAssetId CutsceneObjectID;  // there is no cutscene if this or its place is missing
     MissionPointId CutsceneObjectPositionId;
     LocalizationId DescriptionLocalizationId;
-    int StartStageDelay = 0;  // s that are counted down
+    int StartStageDelay = 0;  // s of countdown
     std::string SoundTheme;
-    LocalizationId ReturnLocalizationId;  // tells who goes farther than WarningDistance to come back
+    LocalizationId ReturnLocalizationId;  // shown if the player is farther away than WarningDistance
     float WarningDistance = 0;            // m from PlayerStartPoint
-    float FailDistance = 0;               // m; farther away the stage is lost. 0: it may be played anywhere
+    float FailDistance = 0;               // m; farther away the stage fails. 0: there is no limit
 
     DESCRIBED(SurviveStageConfig)
 };
 
-/// Enemies keep coming. Who lives when the time is over has won.
+/// Enemies keep coming. The player wins if he is alive when the time is up.
 class SurviveStage final : public AbstractChallengeStage<SurviveStageConfig> {
 public:
     SurviveStage(const SurviveStageConfig& config, const BaseMissionStageServicesContainer& services,
                  IUnitFactory* unitFactory, IWeaponInventoryService* weaponInventoryService,
                  IGameFeaturesConfiguration* gameFeaturesConfiguration,
                  IPlayerRepositioningService* playerRepositioningService);
-    float RemainingTime() const;  // s; below 0 after the end
+    float RemainingTime() const;  // s; negative after the end
     int EnemyAlive() const { return static_cast<int>(_enemies.size()); }
 
 protected:
@@ -105,7 +105,7 @@ private:
     float _stageCompletionTime = 0;  // game time
     Routine _timerLoop, _stageLoop, _postCompletionTimer;
     std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
-    std::shared_ptr<ProgressionObjective> _returnProgressionObjective;  // in its place while the player is too far away
+    std::shared_ptr<ProgressionObjective> _returnProgressionObjective;  // shown instead if the player is too far away
     std::vector<Ref<IUnit>> _enemies;
     int _deadEnemiesAmount = 0;
     BaseNpcBlueprint _npcBlueprint;

@@ -10,12 +10,12 @@ struct TeleportPlayerStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return "Телепортирование игрока в конкретную точку"; }
 
     MissionPointId TeleportPoint;
-    bool CanTeleportVehicle = false;  // with him in it; else he gets out
+    bool CanTeleportVehicle = false;  // together with the player; otherwise he gets out
 
     DESCRIBED(TeleportPlayerStageConfig)
 };
 
-/// Takes the player elsewhere behind a black screen.
+/// Moves the player to another place while the screen is black.
 class TeleportPlayerStage final : public AbstractMissionStage<TeleportPlayerStageConfig> {
 public:
     TeleportPlayerStage(const TeleportPlayerStageConfig& config, const BaseMissionStageServicesContainer& services,

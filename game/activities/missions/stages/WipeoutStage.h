@@ -28,20 +28,20 @@ struct WipeoutStageConfig : AbstractMissionStageConfig {
 
     LocalizationId DescriptionLocalizationId;  // shown with the cutscene
     MissionPointId PlayerStartPoint;
-    std::string soundtrack;      // empty: the music goes on
+    std::string soundtrack;      // empty: the music doesn't change
     int countdownDuration = 3;   // s, until "GO!"
-    int CheckpointReward = 100;  // cash, on each checkpoint
+    int CheckpointReward = 100;  // cash, at each checkpoint
     float maxDuration = 60;      // s
-    SceneId levelSceneId;        // comes on top of the city
+    SceneId levelSceneId;        // loaded in addition to the city
     MissionPointId returnPlayerPosition;
     AnimatorTriggerInfo cheerAnimation;  // at the finish
-    AnimatorTriggerInfo cryAnimation;    // when time is up
+    AnimatorTriggerInfo cryAnimation;    // when the time is up
     EffectSelector respawnEffect;
 
     DESCRIBED(WipeoutStageConfig)
 };
 
-/// An obstacle course against the clock. Who falls or dies goes on from the last checkpoint.
+/// An obstacle course with a time limit. A player who falls or dies continues from the last checkpoint.
 class WipeoutStage final : public AbstractMissionStage<WipeoutStageConfig>, public IChangeStageStateProvider {
 public:
     WipeoutStage(const WipeoutStageConfig& config, const BaseMissionStageServicesContainer& services,
@@ -54,7 +54,7 @@ public:
 
 protected:
     bool IsStageComplete() const override { return _isFinishReached; }
-    void AddDefaultFailConfigs(FailConfigs& /*configs*/) override {}  // death costs time only
+    void AddDefaultFailConfigs(FailConfigs& /*configs*/) override {}  // a death only costs time
     void AddFailConfigs(FailConfigs& configs) override;
     void AddBeforePrepareRevertableActions(RevertableActions& actions) override;
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
@@ -94,9 +94,9 @@ private:
     Subscription _deaths;  // of the player
     std::vector<Ref<CollectableStaticResource>> _lootOnLevel;
     Routine _finishReachedRoutine, _failTimerRoutine, _deathRoutine;
-    bool _isPrepared = false;            // there is something to clean up
-    bool _isScreenCovered = false;       // the black fade has to go
-    bool _isInventoryTemporary = false;  // the player has lent weapons to give back
+    bool _isPrepared = false;            // there are changes to clean up
+    bool _isScreenCovered = false;       // the screen is black and has to be shown again
+    bool _isInventoryTemporary = false;  // the player has temporary weapons, to be taken back
     bool _isFinishReached = false;
     bool _isTimeLeft = true;
     int _reachedCheckpointAmount = 0;

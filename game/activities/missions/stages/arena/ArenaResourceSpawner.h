@@ -16,11 +16,11 @@ namespace game {
 class IAssetDatabase;
 
 struct ArenaResourceSpawnerConfig {
-    std::vector<GameObjectAssetId> ResourceViewSet;  // each looks like any of these
-    std::vector<std::string> CollectEffectSet;       // one of these plays where one was taken
-    std::vector<Transform*> SpawnPoints;             // one at each
+    std::vector<GameObjectAssetId> ResourceViewSet;  // each resource looks like a random one of these
+    std::vector<std::string> CollectEffectSet;       // a random one plays when a resource is collected
+    std::vector<Transform*> SpawnPoints;             // one resource at each point
     Vector2 RespawnDelayRange{0};                    // s, from x to y
-    int ActiveResourceLimit = 0;                     // there at the same time
+    int ActiveResourceLimit = 0;                     // at the same time
 };
 
 class ArenaResourceSpawner final : public Implements<IArenaResourceSpawner> {

@@ -21,8 +21,8 @@ DESCRIBE(DetectBestArenaResourceSensor, detectPlayer)
 
 namespace {
 
-constexpr float DangerDistance = 6;  // m from the thing
-constexpr float ClearlyCloser = 10;  // m², between the squares of two distances
+constexpr float DangerDistance = 6;  // m from the resource
+constexpr float ClearlyCloser = 10;  // m², difference of two squared distances
 constexpr float SamePlaceSqr = 3;    // m²
 
 }  // namespace

@@ -8,10 +8,10 @@ class IArenaResource;
 class IArenaResourceSpawner;
 class IScoreBoard;
 
-/// In a contest for things that appear again and again: which one it goes for, and who is close to that, too.
+/// For a contest with resources that reappear: selects the best one for the unit, and detects rivals close to it.
 class DetectBestArenaResourceSensor : public BaseUnitLocalSensor {
 public:
-    /// By the contest that it takes part in; both nullptr when that is over.
+    /// Called by the contest that the unit takes part in; with nullptr for both when it is over.
     void Setup(IArenaResourceSpawner* resourceSpawner, IScoreBoard* scoreBoard);
     void Reset() override;
 
@@ -26,9 +26,9 @@ private:
     void OnResourceCollected(IUnit* collector, IArenaResource* resource);
     void RestartPlan();
 
-    bool detectPlayer = false;  // he may be an opponent
+    bool detectPlayer = false;  // the player may be a rival
     IArenaResourceSpawner* _resourceSpawner = nullptr;
-    Subscriptions _subscriptions;  // to that spawner
+    Subscriptions _subscriptions;  // to the spawner
     IScoreBoard* _scoreBoard = nullptr;
     bool _canCollectResources = false;
     bool _resourceDetected = false;

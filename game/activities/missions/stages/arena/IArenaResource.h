@@ -12,7 +12,7 @@ using namespace engine;
 class IGameObjectFactory;
 class IUnit;
 
-/// What units run for in an arena. It comes back some time after it was taken.
+/// An object that units collect in an arena. It comes back after some time.
 class IArenaResource {
 public:
     virtual ~IArenaResource() = default;
@@ -21,7 +21,7 @@ public:
     virtual int Amount() const = 0;
     virtual bool IsActive() const = 0;
     virtual void Tick(float deltaTime) = 0;  // s
-    virtual bool TryActivate() = 0;          // false: it is not time yet
+    virtual bool TryActivate() = 0;          // returns false if it is too early
     virtual SceneObject* View() const = 0;
     virtual Vector3 Position() const = 0;
     virtual void Destroy(IGameObjectFactory& factory) = 0;

@@ -16,7 +16,7 @@ class Animator;
 namespace game {
 using namespace engine;
 
-// What happens where the player comes by.
+// Volumes that start something when the player enters them.
 
 class AbstractPlayerTrigger : public Component {
 protected:
@@ -26,7 +26,7 @@ protected:
     DESCRIBED(AbstractPlayerTrigger)
 };
 
-/// Tells code when the player comes in.
+/// Reports to code when the player enters.
 class PlayerTrigger : public AbstractPlayerTrigger {
 public:
     Event<>& OnTrigger() { return _onTrigger; }
@@ -52,12 +52,12 @@ private:
 };
 
 struct LaunchAnimationData {
-    std::string Name;  // of a parameter of the animator
-    float Value = 0;   // set as a whole number
+    std::string Name;  // a parameter of the animator
+    float Value = 0;   // rounded to an integer
 
     DESCRIBED(LaunchAnimationData)
 };
-/// Drives an animator for a while, once.
+/// Changes an animator's parameters for a while. Works only once.
 class LaunchAnimationTrigger : public AbstractPlayerTrigger {
 protected:
     void OnPlayerEntered() override;
@@ -75,13 +75,13 @@ private:
 
 struct LaunchRotationAnimationData {
     Ref<Transform> transform;
-    Quaternion targetRotation{1, 0, 0, 0};  // below its parent
-    float speed = 1;                        // turns there per second
-    float preDelay = 0;                     // s, after the one before it started
+    Quaternion targetRotation{1, 0, 0, 0};  // relative to its parent
+    float speed = 1;                        // share of the turn per second
+    float preDelay = 0;                     // s after the previous one has started
 
     DESCRIBED(LaunchRotationAnimationData)
 };
-/// Turns things one after the other, once.
+/// Turns objects one after the other. Works only once.
 class LaunchRotationAnimationTrigger : public AbstractPlayerTrigger {
 protected:
     void OnPlayerEntered() override;

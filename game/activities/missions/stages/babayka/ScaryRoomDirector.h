@@ -26,11 +26,11 @@ class IUnit;
 struct ScaryRoomScenarioConfig {
     float ReachFinalColliderDelay = 0;              // s from the end of the room to success
     std::string BabaykaScreamSound;                 // its key
-    AnimationCurve DamageAreaSpeedCurve;            // m/s, over how far behind the area is (0 to 1)
-    float MaxDamageAreaDistance = 1;                // m, which are 1 there
-    float MoveDamageAreaDelay = 0;                  // s after the opening
-    int PlayerCameraSpeed = 0;                      // 1/s, share of the missing distance
-    int MovePlayerCameraWhenDistanceLargeThan = 0;  // m; nearer than that the camera backs away
+    AnimationCurve DamageAreaSpeedCurve;            // m/s, depending on the distance to the player (0 to 1)
+    float MaxDamageAreaDistance = 1;                // m, the distance that counts as 1
+    float MoveDamageAreaDelay = 0;                  // s after the start
+    int PlayerCameraSpeed = 0;                      // share of the remaining distance per second
+    int MovePlayerCameraWhenDistanceLargeThan = 0;  // m; the camera moves away if the player is nearer
     float SwitchToBabaykaCameraDelay = 0;           // s
     float BabaykaCameraDuration = 0;                // s
 
@@ -39,11 +39,11 @@ struct ScaryRoomScenarioConfig {
 
 enum class ScenarioResult { Success, Fail };
 
-/// Plays the chase through the scary room, which lies along the world's z axis: the player runs by himself and only
-/// steers, and what hurts comes after him.
+/// Controls the chase through the scary room, which extends along the world's z axis: the player runs automatically and
+/// only steers, and an area that hurts him follows.
 class ScaryRoomDirector : public Component {
 public:
-    /// Fail: it was cancelled. The player moves by himself again afterwards.
+    /// Returns Fail if it was cancelled. Afterwards the player moves normally again.
     Task<ScenarioResult> StartScenarioAsync(Ref<IUnit> player, IPlayerTransformFollower* playerTransformFollower,
                                             const ScaryRoomScenarioConfig* config, IInputService* inputService,
                                             ICountdownPopupService* countdownPopupService,

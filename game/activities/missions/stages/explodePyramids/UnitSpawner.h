@@ -29,7 +29,7 @@ struct UnitSpawnerData {
     DESCRIBED(UnitSpawnerData)
 };
 
-/// A pyramid of people: when one of them falls, it is gone.
+/// A pyramid of people. It counts as destroyed when one of them falls.
 class UnitSpawner : public Component, public IChallengePointOfInterest {
 public:
     void Construct(IUnitFactory* unitFactory) { _unitFactory = unitFactory; }
@@ -53,7 +53,7 @@ private:
     DESCRIBED(UnitSpawner)
 };
 
-/// The bodies of a pyramid of people: one hit on it brings all of them down.
+/// The collider of a pyramid of people: one hit brings all of them down.
 class ExplodeNpcPyramidsHitBox : public Component, public IDamagable {
 public:
     IDamagableMemory* DamagableMemory() const override { return nullptr; }

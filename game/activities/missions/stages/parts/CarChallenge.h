@@ -15,7 +15,7 @@
 namespace game {
 using namespace engine;
 
-/// What every challenge in a car of its own is told.
+/// The settings that all car challenges have in common.
 struct CarChallengeStageConfig : AbstractMissionStageConfig {
     LocalizationId DescriptionLocalizationId;  // shown with the cutscene
     int CountdownDuration = 3;                 // s, until "GO!"
@@ -23,25 +23,25 @@ struct CarChallengeStageConfig : AbstractMissionStageConfig {
     float CompleteWaitDuration = 1;            // s of braking at the end
     const CarConfiguration* Car = nullptr;
     MissionPointId StartPoint;
-    SceneId LevelSceneId;                        // comes on top of the city
+    SceneId LevelSceneId;                        // loaded in addition to the city
     MissionPointId TeleportAfterChallengePoint;  // in the city
 
     DESCRIBED(CarChallengeStageConfig)
 };
 
-/// The level and the car of a challenge, from the fade before it to the fade after it. However it ends, both are gone
-/// then, but for the car of who has won.
+/// The level and the car of a challenge. Both are created while the screen is black, and removed again at the end,
+/// however it ends. Only a player who has won keeps the car.
 class CarChallenge final : public Lifetime {
 public:
     CarChallenge(const CarChallengeStageConfig& config, const BaseMissionStageServicesContainer& services,
                  ICarPool* carPool, ICarTrafficService* carTrafficService);
     ICarAI* Car() const { return _car.Get(); }
-    IVehicle* Vehicle() const;  // nullptr: the car is gone
+    IVehicle* Vehicle() const;  // nullptr if the car was removed
     bool IsChallengeCar(const IVehicle* vehicle) const { return vehicle != nullptr && vehicle == Vehicle(); }
     ChallengeVehicleWrapper& Wrapper() { return *_wrapper; }
     const ChallengeVehicleWrapper& Wrapper() const { return *_wrapper; }
 
-    /// Behind a black screen. Returns what leads the level.
+    /// Works while the screen is black. Returns the level's controller.
     template <class Controller> Task<Ref<Controller>> SpawnCarAndLevel(bool injectDependencies) {
         co_await CoverScreen();
         Ref<Controller> controller =
@@ -50,11 +50,11 @@ public:
         SpawnCar();
         co_return controller;
     }
-    /// The cutscene and the countdown; the player sits in the car then.
+    /// Plays the cutscene and the countdown. Afterwards the player is in the car.
     Task<> Start(Ref<ICutscene> cutscene, bool isCarSeen, CancellationToken cancellationToken);
-    /// `onEnd` is told behind the black screen, when all is cleaned up.
+    /// `onEnd` is called after the cleanup, while the screen is black.
     Routine End(bool isWon, Delegate<void()> onEnd);
-    void Abort();  // unless it has ended
+    void Abort();  // does nothing if it has already ended
 
 private:
     Task<> CoverScreen();
@@ -66,7 +66,7 @@ private:
     const BaseMissionStageServicesContainer _services;
     Owned<ChallengeVehicleWrapper> _wrapper;
     Ref<ICarAI> _car;
-    bool _isOn = false;  // there is something to clean up
+    bool _isOn = false;  // there are changes to clean up
     bool _isScreenCovered = false;
 };
 

@@ -6,9 +6,9 @@ class IMissionPointProvider;
 class IUnit;
 struct MissionPointId;
 
-/// Where the player's car waits while he is busy elsewhere.
+/// Parks the player's car while he is busy elsewhere.
 struct CarParking {
-    /// On foot he needs no place.
+    /// Does nothing if he is on foot.
     static void ExitAndPark(IUnit* player, const IMissionPointProvider& points, const MissionPointId& place);
 };
 

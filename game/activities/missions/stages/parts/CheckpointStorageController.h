@@ -7,12 +7,12 @@ using namespace engine;
 
 class IUnit;
 
-/// Where a unit goes on after a fall or its death.
+/// Stores where a unit continues after a fall or its death.
 class CheckpointStorageController {
 public:
     explicit CheckpointStorageController(IUnit* unit);
     void SetCheckPoint(MissionPointConfig missionPointConfig);
-    void RespawnUnit();  // there, alive
+    void RespawnUnit();  // at the checkpoint, alive
 
 private:
     Ref<IUnit> _unit;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What a stage asks for, and below it how much of that is done.
+/// A goal of a stage, with a counter of the completed parts below it.
 class CountedGoal {
 public:
     CountedGoal(const LocalizationId& goal, const LocalizationId& counter, int total);
@@ -13,9 +13,9 @@ public:
     int Done() const { return _done; }
     int Total() const { return _total; }
     bool IsReached() const { return _done == _total; }
-    float Share() const;  // done, 0 to 1
+    float Share() const;  // the completed share, 0 to 1
     void SetDone(int done);
-    /// What the player reads already, though it is done only later.
+    /// Changes only the displayed number; the part is completed later.
     void ShowDone(int done);
 
 private:

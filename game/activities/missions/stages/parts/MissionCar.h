@@ -12,12 +12,12 @@ class IUnit;
 class IVehicle;
 struct MissionPointConfig;
 
-/// The one car that a stage is about.
+/// Functions for the car that a stage uses.
 struct MissionCar {
     static std::string Label(const MissionEntityId& id);  // for authoring tools
-    static CarMissionEntity& Get(IMissionEntityProvider& entityProvider, const MissionEntityId& id);  // or an error
+    static CarMissionEntity& Get(IMissionEntityProvider& entityProvider, const MissionEntityId& id);  // or throws
     static IVehicle* VehicleOf(const CarMissionEntity& car);
-    /// What the traffic has parked there goes.
+    /// Removes parked traffic cars from that place.
     static void PlaceAt(CarMissionEntity& car, const MissionPointConfig& point, ICarTrafficService& traffic);
     static bool IsPlayerIn(const IUnit& player, const IVehicle* vehicle);
 };

@@ -12,10 +12,10 @@ using namespace engine;
 class IUnit;
 class IUnitFactory;
 
-/// Spreads the making of many NPCs: four in the first frame, three in each later one.
+/// Spreads the creation of many NPCs over several frames: four in the first, three in each later one.
 class SpawnPacing {
 public:
-    bool IsFrameFull() {  // asked after each of them
+    bool IsFrameFull() {  // called after each NPC
         const bool isFull = _spawned >= 3;
         _spawned = isFull ? 1 : _spawned + 1;
         return isFull;
@@ -26,11 +26,11 @@ private:
 };
 
 struct StageEnemies {
-    /// An enemy that only stood there until the stage began thinks and fights from now on.
+    /// Switches on the AI of an enemy that has waited for the stage to begin.
     static void Activate(IUnit* enemy);
-    /// They have lost: none of them fights any more, and each runs away from there until the routine is stopped.
+    /// The enemies have lost: they stop fighting and run away from that place until the routine is stopped.
     static Routine Flee(std::vector<Ref<IUnit>> enemies, Vector3 from);
-    /// Enemies that are dying are let fall first.
+    /// Waits until dying enemies have fallen.
     static Task<> ReturnAsync(IUnitFactory* unitFactory, std::vector<Ref<IUnit>> enemies);
 };
 

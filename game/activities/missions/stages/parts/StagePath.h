@@ -18,10 +18,10 @@ class StagePath {
 public:
     static constexpr float SqrMinDistanceToFinishToSuccess = 25;  // m²
 
-    /// The objects stand at the points, switched off. An error when there are none.
+    /// The objects are at the points, and inactive. Throws if there are none.
     StagePath(std::vector<Ref<SceneObject>> objects, Vector3 indicatorOffset);
     void SetIsActive(bool isActive);
-    /// True when that position reaches the next point; the one after it is shown then.
+    /// Returns whether the position reaches the next point. If so, the one after it is shown.
     bool TryReach(Vector3 position);
     int VisitedPoints() const { return _visitedPoints; }
     bool IsComplete() const { return _visitedPoints >= static_cast<int>(_objects.size()); }

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Seconds as a stage's clock shows them: "01:15". Never below zero.
+/// Formats seconds like a stage's clock: "01:15". Never negative.
 struct StageTime {
     static std::string ToText(float seconds);
 };
