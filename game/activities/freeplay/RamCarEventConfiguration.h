@@ -27,7 +27,7 @@ struct RamCarEventConfiguration : AbstractFreePlayEventConfiguration {
         carWithPassengersForCops;                         // used instead if there are more wanted stars than the index
     float playerInVehicleTime = 0;                        // seconds in a vehicle before it begins
     float waitSearchIntersectionTime = 0;                 // seconds for which it searches for a crossing ahead
-    int intersectionWithRoads = 4;                        // the crossing has at least so many roads
+    int intersectionWithRoads = 4;                        // the crossing has at least this many roads
     Vector2 minMaxPlayerDistanceToIntersection{15, 100};  // m
     float leaveCarSpeed = 0;                              // the people leave a car only below this speed …
     float leaveDistanceToPlayer = 0;                      // … so near to the player …

@@ -26,7 +26,7 @@ namespace {
 class ObjectiveMediator : public Lifetime {
 public:
     virtual ~ObjectiveMediator() = default;
-    virtual void Remove() = 0;  // from the screen
+    virtual void Remove() = 0;  // removes it from the screen
 };
 using MediatorFactory = std::function<Owned<ObjectiveMediator>(const std::shared_ptr<IMissionObjective>& objective)>;
 
@@ -64,7 +64,7 @@ private:
 
     std::shared_ptr<StaticMessageObjective> _objective;
     MissionTasksPopupViewModel& _popup;
-    std::vector<std::shared_ptr<MissionTaskViewModel>> _lines;  // the main one first
+    std::vector<std::shared_ptr<MissionTaskViewModel>> _lines;  // the main line is the first
 };
 
 class ProgressionObjectiveMediator final : public ObjectiveMediator {

@@ -20,7 +20,7 @@ public:
     virtual ~ISubtaskMessageObjective() = default;
     virtual Event<>& OnUpdated() = 0;
     virtual const LocalizationId& MessageId() const = 0;
-    virtual const std::vector<std::string>& Parameters() const = 0;  // what the text's parameters say
+    virtual const std::vector<std::string>& Parameters() const = 0;  // the values for the text's parameters
     virtual bool IsComplete() const = 0;
     virtual bool IsVisible() const = 0;
 };
@@ -51,7 +51,7 @@ private:
     Event<> _onUpdated;
 };
 
-/// The main line of what is to be done.
+/// The main line of a task.
 class StaticMessageObjective final : public Implements<IMissionObjective> {
 public:
     using SubTaskList = std::vector<std::shared_ptr<ISubtaskMessageObjective>>;
@@ -77,7 +77,7 @@ private:
     Event<> _onUpdated;
 };
 
-/// A bar, for instance of the time that is left.
+/// A progress bar, for example for the remaining time.
 class ProgressionObjective final : public Implements<IMissionObjective> {
 public:
     using ProgressToText = Delegate<std::string(float)>;
@@ -88,7 +88,7 @@ public:
     Event<>& OnUpdated() override { return _onUpdated; }
     Event<bool>& OnSetVisibility() { return _onSetVisibility; }
     Event<bool>& OnClockModeEnable() { return _onClockModeEnable; }
-    const ProgressBarPopupConfigModifier* ConfigModifier() const { return _configModifier.get(); }  // nullptr: none
+    const ProgressBarPopupConfigModifier* ConfigModifier() const { return _configModifier.get(); }  // or nullptr
 
     std::string ProgressText() const { return _progressText(_progress); }
     float Progress() const { return _progress; }  // 0 to 1
@@ -116,7 +116,7 @@ private:
     Event<bool> _onSetVisibility, _onClockModeEnable;
 };
 
-/// A bare number.
+/// Only a number.
 class CounterObjective final : public Implements<IMissionObjective> {
 public:
     Event<>& OnUpdated() override { return _onUpdated; }

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// What holds back attacks on outposts, and their rewards.
+/// Conditions for attacks on outposts, and for their rewards.
 class IOutpostConditions {
 public:
     virtual ~IOutpostConditions() = default;

@@ -14,7 +14,7 @@ class IOutpostArea;
 class IOutpostExpandedConfiguration;
 class IPointOfInterest;
 
-/// One outpost that the player has found.
+/// One outpost that the player has discovered.
 class IOutpostInstance {
 public:
     virtual ~IOutpostInstance() = default;
@@ -24,7 +24,7 @@ public:
     virtual const OutpostId& Id() const = 0;
     virtual OutpostStatus Status() const = 0;
     virtual void SetStatus(OutpostStatus status) = 0;  // saved by the service
-    virtual bool AvailableToAttack() const = 0;        // enemies may take it back
+    virtual bool AvailableToAttack() const = 0;        // enemies can capture it again
     virtual void SetVisibility(bool isVisible) = 0;
     virtual void Tick(float deltaTime) = 0;
     virtual void StopMission(FailMissionStageReason reason) = 0;
@@ -38,7 +38,7 @@ public:
     virtual ~IOutpostInstanceFactory() = default;
     virtual Task<std::shared_ptr<IOutpostInstance>> SpawnAsync(OutpostId id,
                                                                const IOutpostExpandedConfiguration* configuration,
-                                                               IOutpostArea* area) = 0;  // without one: nullptr
+                                                               IOutpostArea* area) = 0;  // nullptr if it has none
     virtual Task<> DespawnAsync(std::shared_ptr<IOutpostInstance> instance) = 0;
 };
 

@@ -18,7 +18,7 @@ public:
     virtual void SetActive(bool isVisible) = 0;
 };
 
-/// What stands in the city where an outpost is. Hidden until the outpost shows it, then whole again.
+/// The objects of an outpost in the city. They are hidden until the outpost shows them, and are repaired then.
 class OutpostArea : public Component, public IOutpostArea {
 public:
     const OutpostId& Id() const override { return _id; }
@@ -30,16 +30,16 @@ protected:
 
 private:
     OutpostId _id;
-    std::vector<Ref<DestroyableProps>> destroyableProps;  // left out: those below it
+    std::vector<Ref<DestroyableProps>> destroyableProps;  // missing: those below its own object
 
     DESCRIBED(OutpostArea)
 };
 
-/// The outposts' areas of all loaded scenes.
+/// The outpost areas of all loaded scenes.
 struct OutpostAreaStorage {
     static void Add(IOutpostArea* area);
     static void Remove(IOutpostArea* area);
-    static IOutpostArea* Get(const OutpostId& id);  // nullptr: none
+    static IOutpostArea* Get(const OutpostId& id);  // nullptr if there is none
 };
 
 }  // namespace game

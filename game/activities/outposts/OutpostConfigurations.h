@@ -25,7 +25,7 @@ class IOutpostExpandedConfiguration {
 public:
     virtual ~IOutpostExpandedConfiguration() = default;
     virtual const LocalizationId& Name() const = 0;
-    virtual const MissionPointConfig* Position() const = 0;  // nullptr when the point is missing
+    virtual const MissionPointConfig* Position() const = 0;  // nullptr if the point is missing
     virtual float Radius() const = 0;                        // m, as the distances
     virtual const MissionConfig* Mission() const = 0;
     virtual float NextCaptureDelaySec() const = 0;
@@ -44,9 +44,9 @@ struct OutpostConfigData {
     std::string id;
     LocalizationId Name;
     MissionPointId PointId;         // its centre
-    float NextCaptureDelaySec = 0;  // so long it stays free
-    float AcceptDistance = 0;       // metres: nearer, its mission becomes active
-    float DisableDistance = 0;      // metres: farther, it is switched off again
+    float NextCaptureDelaySec = 0;  // how long it stays free
+    float AcceptDistance = 0;       // metres: its mission is activated when the player is nearer
+    float DisableDistance = 0;      // metres: its mission is deactivated when he is farther away
     float Radius = 0;               // m
     const MissionConfig* Mission = nullptr;
     std::vector<std::shared_ptr<IContent>> Rewards;
@@ -67,7 +67,7 @@ struct OutpostConfigurations : IOutpostConfigurationSet, IOutpostExpandedConfigu
 
     std::vector<OutpostConfigData> configs;
     MissionPositionsSetConfig positions;
-    OutpostStatus defaultStatus = OutpostStatus::Captured;  // of one that was just found
+    OutpostStatus defaultStatus = OutpostStatus::Captured;  // of a newly discovered outpost
     OrderedMap<OutpostStatus, Color> iconColors;
     double attemptAfterFailedAttackDelaySec = 0;
 

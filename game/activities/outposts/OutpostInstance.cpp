@@ -24,7 +24,7 @@
 namespace game {
 namespace {
 
-constexpr float MarkerHeight = 1.5f;  // metres over the outpost's centre
+constexpr float MarkerHeight = 1.5f;  // metres above the outpost's centre
 
 class OutpostInstance final : public Implements<IOutpostInstance> {
 public:
@@ -83,7 +83,7 @@ public:
     }
 
 private:
-    bool IsHeld() const { return Status() != OutpostStatus::Free; }  // by enemies
+    bool IsHeld() const { return Status() != OutpostStatus::Free; }  // occupied by enemies
     void ShowArea(bool isShown) {
         if (_area) _area->SetActive(isShown);
     }
@@ -141,7 +141,7 @@ private:
 
     Event<IOutpostInstance*> _onAttackReflected;
     const IOutpostExpandedConfiguration& _configuration;
-    Ref<IOutpostArea> _area;  // may be absent
+    Ref<IOutpostArea> _area;  // may be missing
     Vector3 _position;
     OutpostPointOfInterest _pointOfInterest;
     std::shared_ptr<Outpost> _outpost;
@@ -151,8 +151,8 @@ private:
     OutpostId _id;
     std::string _name;
     bool _isVisible = false;
-    bool _isWasAccepted = false;          // the player has met its enemies in this run
-    float _nextAvailableCaptureTime = 0;  // enemies may take it back after it
+    bool _isWasAccepted = false;          // the player has met its enemies since the program started
+    float _nextAvailableCaptureTime = 0;  // enemies can capture it after this time
     bool _readyToCollectReward = false;
 };
 

@@ -23,15 +23,15 @@
 namespace game {
 namespace {
 
-/// The conditions for outposts: nothing holds them back so far.
+/// The conditions for outposts: there are none so far.
 class FunImplementationOutpostConditions final : public Implements<IOutpostConditions> {
 public:
     bool IsAvailableToAttack() const override { return true; }
     bool CanCollectReward() const override { return true; }
 };
 
-/// The player knows all outposts but those that the story still has to show him. Enemies take the free ones back; who
-/// frees one is paid.
+/// The player knows all outposts except those that the story still has to introduce. Enemies capture the free ones
+/// again; the player gets a reward for liberating them.
 class OutpostsController final : public Implements<IInitializable, IDisposable> {
 public:
     OutpostsController(SignalBus* signalBus, IOutpostsService* outpostsService, IPlayerProvider* playerProvider,
@@ -121,7 +121,7 @@ private:
         try {
             return _outpostsService->TryCapture();
         } catch (const std::exception&) {
-            Log::Exception(std::current_exception(), "OutpostsController");  // the next attack may go well
+            Log::Exception(std::current_exception(), "OutpostsController");  // the next attack may work
             return false;
         }
     }
@@ -154,7 +154,7 @@ private:
     IRateUsService* _rateUsService;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IGlobalActivitiesProvider* _globalActivitiesProvider;
-    OutpostId _lastFreed;  // named when its reward is shown
+    OutpostId _lastFreed;  // its name is shown together with the reward
     CancellationSource _lifecycle;
     Subscription _login;
     Subscriptions _subscriptions;

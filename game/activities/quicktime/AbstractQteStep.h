@@ -32,7 +32,7 @@ private:
     Event<> _onComplete;
 };
 
-/// Beside each step's source:
+/// In each step's source file:
 ///   static const QteSteps::Kind<QteWaitStepConfiguration, QteWaitStep> s_kind;
 using QteSteps = KindRegistry<IQuickTimeEventStepConfiguration, IQuickTimeEventStep>;
 

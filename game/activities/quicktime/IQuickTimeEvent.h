@@ -20,14 +20,14 @@ public:
     virtual std::span<const std::shared_ptr<IQuickTimeEventStepConfiguration>> Sequence() const = 0;
 };
 
-/// Something that the player has to do at once.
+/// An action that the player has to perform immediately.
 class IQuickTimeEventStep {
 public:
     virtual ~IQuickTimeEventStep() = default;
     virtual QuickTimeEventStepState State() const = 0;
-    virtual float Impact() const = 0;  // its weight in the whole
+    virtual float Impact() const = 0;  // its weight in the total progress
     virtual IReadOnlyReactiveProperty<float>& Progress() = 0;
-    virtual Event<>& OnComplete() = 0;  // also when it failed
+    virtual Event<>& OnComplete() = 0;  // also after a failure
     virtual void Start() = 0;
     virtual void Stop() = 0;
 };
@@ -44,7 +44,7 @@ public:
 class IQuickTimeEventStepsFactory {
 public:
     virtual ~IQuickTimeEventStepsFactory() = default;
-    /// nullptr, and a line in the log: nobody plays this kind.
+    /// Returns nullptr and logs an error if there is no step for this configuration.
     virtual std::shared_ptr<IQuickTimeEventStep> Build(const IQuickTimeEventStepConfiguration& configuration) = 0;
 };
 class IQuickTimeEventFactory {

@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// A button that wants to be pressed in time. Runs in real time: a paused game gives nobody more of it.
+/// A button that has to be pressed in time. It uses real time: pausing the game doesn't give the player more time.
 class AbstractQteButtonStep : public AbstractQteStep {
 public:
     float Impact() const override { return 1; }
@@ -24,9 +24,9 @@ protected:
     virtual float FillSpeed() const = 0;  // each second
     virtual bool HasTimeLimit() const { return true; }
     virtual bool EndsWhenFull() const { return true; }
-    virtual bool IsTapped() const = 0;  // else held
+    virtual bool IsTapped() const = 0;  // otherwise held
 
-    /// False: that was the end.
+    /// Returns false if the step has ended.
     bool SetFill(float fill) {
         _fill = Clamp01(fill);
         SetProgress(_fill);
@@ -96,7 +96,7 @@ private:
 
     const AbstractQteButtonConfiguration& _config;
     IWindowProvider& _windowProvider;
-    std::shared_ptr<QTEButtonViewModel> _button;  // until it has faded
+    std::shared_ptr<QTEButtonViewModel> _button;  // until it has faded out
     Subscription _listening;
     Routine _decay, _hide;
     float _fill = 0;

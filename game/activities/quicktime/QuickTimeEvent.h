@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Steps, one after the other, until one fails.
+/// Runs steps one after the other, until one fails.
 class QuickTimeEvent final : public Implements<IQuickTimeEvent, IDisposable> {
 public:
     explicit QuickTimeEvent(std::vector<std::shared_ptr<IQuickTimeEventStep>> steps);
@@ -29,7 +29,7 @@ private:
     Subscription _current;
     Subscriptions _progressListeners;
     ReactiveProperty<float> _progress;
-    float _maxProgress = 0;  // what all steps weigh
+    float _maxProgress = 0;  // the weights of all steps
 };
 
 }  // namespace game

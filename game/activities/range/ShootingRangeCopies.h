@@ -10,7 +10,7 @@ namespace game {
 using namespace engine;
 
 struct ShootingRangeCopies {
-    /// With its services, and active.
+    /// Creates an active copy that has its services.
     static SceneObject* Make(IObjectResolver& resolver, const SceneObject& prefab, Transform* parent = nullptr);
 };
 

@@ -51,7 +51,7 @@ void ShootingRangeReworkedController::Launch() {
     if (barrelSpawner) barrelSpawner->StartSpawn();
 }
 
-/// The targets stand in the city, not in the range's own scene.
+/// The targets belong to the city's scene, not to that of the shooting range.
 void ShootingRangeReworkedController::OnDestroyed() {
     for (const Ref<ShootingTargetReworkedView>& view : _shootingTargetViews) {
         if (view) view->Clear();

@@ -23,7 +23,7 @@ class IAssetDatabase;
 class ShootingRangeBarrelSpawner;
 class ShootingTargetReworkedView;
 
-/// Where one target comes from, and where it goes.
+/// Where a target is hidden, and where it moves to.
 struct ShootingTargetReworked {
     Transform* HidePoint = nullptr;
     Transform* TargetPoint = nullptr;
@@ -39,7 +39,7 @@ struct ShootingTargetReworkedWave {
     DESCRIBED(ShootingTargetReworkedWave)
 };
 
-/// Targets in waves: the next one comes when all of this one were hit.
+/// Shows targets in waves: the next wave comes when all targets of the current one have been hit.
 class ShootingRangeReworkedController : public Component {
 public:
     void Construct(IAssetDatabase* assetDatabase, IObjectResolver* objectResolver);
@@ -47,10 +47,10 @@ public:
     Event<>& OnAllEnemiesKilled() { return _onAllEnemiesKilled; }
     float ReduceImpactValue() const { return reduceImpactValue; }
 
-    void Prepare(bool disableNegativeScore);  // the first wave hides, the music plays
+    void Prepare(bool disableNegativeScore);  // hides the first wave and starts the music
     void Launch();
     void StopMusic();
-    Routine Clear();  // one target a frame
+    Routine Clear();  // one target per frame
 
     void HitTarget(int score, HitBoxType hitBoxType, Vector3 hitPosition);
     void AddScore(int score, HitBoxType hitBoxType, Vector3 hitPosition);
@@ -63,14 +63,14 @@ private:
     void StartShootingTargets();
     void OnTargetDead();
 
-    float reduceImpactValue = 15;  // a target that falls is pushed so many times less
+    float reduceImpactValue = 15;  // divides the impact on a falling target
     Ref<AudioSource> audioSource;
     const SceneObject* shotScorePrefab = nullptr;
     std::vector<ShootingTargetReworkedWave> shootingTargetVariantWaveSet;
     Ref<ShootingRangeBarrelSpawner> barrelSpawner;
     IAssetDatabase* _assetDatabase = nullptr;
     IObjectResolver* _objectResolver = nullptr;
-    std::vector<Ref<ShootingTargetReworkedView>> _shootingTargetViews;  // of this wave
+    std::vector<Ref<ShootingTargetReworkedView>> _shootingTargetViews;  // of the current wave
     Event<int> _onScoreReceived;
     Event<> _onAllEnemiesKilled;
     bool _disableNegativeScore = false;

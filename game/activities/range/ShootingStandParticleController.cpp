@@ -13,12 +13,12 @@ using namespace engine;
 
 namespace {
 
-std::int64_t s_lastEmitFrameNumber = -1;  // of all stands
+std::int64_t s_lastEmitFrameNumber = -1;  // shared by all stands
 const ResetHook s_reset{[] { s_lastEmitFrameNumber = -1; }};
 
 }  // namespace
 
-/// Steady gunfire of a shooting stand: each muzzle flashes at once, again and again, and never two stands in one frame.
+/// Continuous gunfire of a shooting stand: each muzzle flashes repeatedly, but never two stands in the same frame.
 class ShootingStandParticleController : public Component {
 protected:
     void OnEnabled() override {

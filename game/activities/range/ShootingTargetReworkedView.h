@@ -22,7 +22,7 @@ class Ragdoll;
 class ShootingRangeReworkedController;
 struct ShootingTargetReworked;
 
-/// Comes out of its hiding place, and counts once.
+/// A target that comes out of its hiding place. It can be hit once.
 class ShootingTargetReworkedView : public GenericAimTarget {
 public:
     void Initialize(ShootingRangeReworkedController* controller, const ShootingTargetReworked* info,
@@ -47,14 +47,14 @@ private:
     const SceneObject* _hitVFX = nullptr;
     Event<> _onDestroyed;
     Routine _loop, _disableRoutine;
-    Tween _way;  // out of the hiding place
+    Tween _way;  // the movement out of the hiding place
     bool _isScoreSent = false;
     bool _isInitialized = false;
 
     DESCRIBED(ShootingTargetReworkedView)
 };
 
-/// A part of a target, with what it is worth. Less than nothing: one should not have shot at it.
+/// A part of a target, with its points. They are negative if the player shouldn't shoot at it.
 class ShootingTargetHitBox : public Component, public IDamagable {
 public:
     IDamagableMemory* DamagableMemory() const override { return nullptr; }

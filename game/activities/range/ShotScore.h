@@ -16,13 +16,13 @@ using namespace engine;
 
 class IPlayerProvider;
 
-/// The points of a shot, over the place that was hit.
+/// Shows the points of a shot above the place that was hit.
 class ShotScore : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider);
     void SetScore(const std::string& score);
     void SetScoreTextColor(Color color);
-    void Launch();  // it rises, fades and goes
+    void Launch();  // it rises, fades out and disappears
 
 protected:
     void OnLateUpdate() override;

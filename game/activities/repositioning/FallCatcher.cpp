@@ -23,9 +23,9 @@
 namespace game {
 namespace {
 
-/// Lies under the whole city and the sea. A player who was pushed into a house, where nothing has a floor, or has
-/// driven into the sea stands in the street again, as near as can be; for others that was the end, and a mission that
-/// waits for it goes on. Another one lies just below the sea's surface: whoever falls in there needn't sink first.
+/// Lies under the whole city and the sea. Houses have no floor: a player who was pushed into one, or has driven into
+/// the sea, is put back into the nearest street. Other units die, so that a mission that waits for their death can go
+/// on. Another catcher lies just below the sea's surface, so that the player doesn't have to sink first.
 class FallCatcher : public Component {
 public:
     void Construct(IPlayerRepositioningService* repositioning, IPlayerRespawnPositionProvider* respawnPositions,
@@ -61,7 +61,7 @@ private:
         constexpr float FadeDuration = 0.3f;  // s, at least
         if (std::exchange(_isBringingBack, true)) co_return;
         const Ref<FallCatcher> self = this;
-        IFadePopupService& fade = *_fadePopupService;  // outlives the scene
+        IFadePopupService& fade = *_fadePopupService;  // it exists longer than the scene
         co_await fade.ShowAsync(FadeDuration);
         if (self) {
             if (player) PutAshore(player->Body()->Position());
@@ -104,7 +104,7 @@ private:
         hull.TakeHit(damage);
     }
 
-    float splashHeight = 0;  // of the surface, m; 0: this one lies deep below it
+    float splashHeight = 0;  // of the surface, m; 0 for the catcher deep below
     IPlayerRepositioningService* _repositioning = nullptr;
     IPlayerRespawnPositionProvider* _respawnPositions = nullptr;
     IFadePopupService* _fadePopupService = nullptr;

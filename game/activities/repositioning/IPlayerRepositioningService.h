@@ -18,7 +18,8 @@ public:
 class ILastPlaceProvider {
 public:
     virtual ~ILastPlaceProvider() = default;
-    virtual Vector3 LastPlace() const = 0;  // of the hero in the streets, when the game was last played; 0: never yet
+    virtual Vector3 LastPlace() const = 0;  // the hero's last position in the streets in the previous game; 0 if there
+                                            // is none
 };
 class IPlayerRepositioningService {
 public:

@@ -20,7 +20,7 @@ namespace {
 
 const std::string s_x = "Last place, x", s_z = "Last place, z";  // m, among the saved counters
 
-/// Keeps in mind where the hero is, so that the next game begins near there.
+/// Saves the hero's position, so that the next game begins near it.
 class LastPlaceObserver final : public Implements<ILastPlaceProvider, IInitializable, IDisposable> {
 public:
     LastPlaceObserver(SignalBus* signalBus, IPlayerProvider* playerProvider,
@@ -46,7 +46,7 @@ public:
 
 private:
     Task<> Observe(CancellationToken token) {
-        constexpr float Interval = 5;  // s; the play time is saved as often, and this with it
+        constexpr float Interval = 5;  // s; the play time is saved equally often, together with this
         while (true) {
             co_await Seconds{Interval, token};
             const IUnit* player = _playerProvider->Player();

@@ -82,7 +82,7 @@ Task<bool> PlayerRepositioningService::MoveToSpawnPoint(Vector3 from) {
     if (!_respawnPositionProvider->TryGetClosest(from, place.Position, place.Rotation)) {
         co_return MoveToSceneSpawnPoint(from);
     }
-    // A corpse may fall out of the world, too, before he comes back.
+    // A dead player may also fall out of the world before he is revived.
     if (!_playerProvider->Player()->State()->IsDead()) _respawnPositionProvider->ForgetLoser();
     co_await Teleport(place);
     co_return true;
@@ -120,9 +120,9 @@ bool PlayerRepositioningService::TryFindChallenge(Vector3 from, Place& place) co
         if (challenge.MissionConfig == nullptr || !IsOpen(challenge) || challenge.MissionConfig->Stages.empty())
             continue;
         const MissionPointId& id = challenge.MissionConfig->Stages.front()->PlayerRespawnPoint;
-        if (id.Text().empty()) continue;  // nobody is sent back to this one
+        if (id.Text().empty()) continue;  // players aren't put back to this one
         const MissionPointConfig* point = challenge.MissionConfig->GetPositionConfig(id);
-        if (point == nullptr) {  // the player has to come into the world all the same
+        if (point == nullptr) {  // the player must appear in the world anyway
             Log::Error("Not found mission point with id " + id.Text());
             continue;
         }

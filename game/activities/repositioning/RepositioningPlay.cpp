@@ -1,4 +1,4 @@
-// How play scripts put the hero elsewhere.
+// Commands of play scripts that move the hero.
 #include "engine/base/Quaternion.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-/// Puts the hero down elsewhere.
+/// Moves the hero to another place.
 Task<> Place(ScriptArguments arguments) {
     const Vector3 position{arguments.Number(0), arguments.Number(1), arguments.Number(2)};
     Query::Game().Resolve<IPlayerRepositioningService>()->MoveToPoint(position,
@@ -22,12 +22,12 @@ Task<> Place(ScriptArguments arguments) {
 }
 const ScriptStep s_place{"place", "X Y Z [YAW]", "puts the hero at this point", &Place};
 
-/// To where one starts in another scene.
+/// Moves the hero to the start point of another scene.
 Task<> Travel(ScriptArguments arguments) {
     IObjectResolver* game = &Query::Game();
-    UnitVehicleUtility::TryLeaveVehicle(game->Resolve<IPlayerProvider>()->Player());  // the car goes with its scene
+    UnitVehicleUtility::TryLeaveVehicle(game->Resolve<IPlayerProvider>()->Player());  // his car goes with its scene
     co_await game->Resolve<ISceneLoader>()->Load(std::string(arguments.Text(0)), false);
-    for (int i = 0; i < 3; ++i) co_await EndOfFrame{};  // the story brings the hero there first
+    for (int i = 0; i < 3; ++i) co_await EndOfFrame{};  // the story moves the hero there first
     game->Resolve<ITrafficLightService>()->SynchronizeLights();
     co_await game->Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint();
 }

@@ -16,7 +16,7 @@ class IViewNavigationTrackingService;
 struct IWindowProvider;
 struct MissionPassedPopupViewModel;
 
-/// Celebrates a completed activity. Whatever window the player opens meanwhile cuts it short.
+/// Shows the rewards of a completed activity. It ends early if the player opens a window.
 class MissionCompletePopupPresenter final : public Implements<IMissionCompletePopupPresenter, IInitializable> {
 public:
     MissionCompletePopupPresenter(IMissionCompletePopupConfig* missionCompletePopupConfig,
@@ -43,8 +43,8 @@ private:
     IContentService* _contentService;
     Subscription _viewChanges;
     MissionPassedPopupViewModel* _viewModel = nullptr;
-    int _showings = 0;                                // the latest, and those that still add their cash
-    CancellationSource _cashCancellationTokenSource;  // of the latest presentation
+    int _showings = 0;                                // the latest one, and those that are still adding their cash
+    CancellationSource _cashCancellationTokenSource;  // of the latest one
 };
 
 }  // namespace game

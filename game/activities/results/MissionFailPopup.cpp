@@ -20,7 +20,7 @@ Task<> ShowAsync(FailPopupViewModel* popup, IInputService* inputService, float s
     const IInputActionControl* submit = inputService->GetState(InputActionId::Submit);
     const float start = Clock::Time();
     popup->ShowDuringSeconds.Execute(Appears);
-    // Whoever breaks it off does not leave it there.
+    // The popup is also hidden if the wait is cancelled.
     co_await Quiet(Until(
         [submit, start, seconds] {
             const float shown = Clock::Time() - start;
@@ -44,7 +44,7 @@ Task<> ShowMissionFailed(IWindowProvider* windowProvider, IConfigProviderService
         popup->FailReasonId.SetValue(
             configProviderService->Get<FailReasonToLocalizationIdConfig>()->GetLocalizationId(reason).Text());
         popup->ShowFailReason.SetValue(true);
-    } catch (const KeyNotFoundError&) {  // without the reason the game goes on all the same
+    } catch (const KeyNotFoundError&) {  // the game goes on even without a reason
         DevLogs::LogException(std::current_exception());
     }
     co_await ShowAsync(popup, inputService, seconds, token);

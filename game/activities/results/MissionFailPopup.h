@@ -10,13 +10,13 @@ class IConfigProviderService;
 class IInputService;
 struct IWindowProvider;
 
-// Both stay for some seconds, or until the player presses Submit: he may want to try again at once.
+// Both are shown for some seconds, or until the player presses Submit: he may want to try again at once.
 
-/// Tells the player what was lost, by a term, and why.
+/// Shows what has failed, by a text's key, and why.
 Task<> ShowMissionFailed(IWindowProvider* windowProvider, IConfigProviderService* configProviderService,
                          IInputService* inputService, const char* headline, FailMissionStageReason reason,
                          float seconds, CancellationToken token);
-/// He has died, and nothing is lost by it.
+/// Shows that the hero was knocked out, without any other loss.
 Task<> ShowKnockedOut(IWindowProvider* windowProvider, IInputService* inputService, CancellationToken token);
 
 }  // namespace game

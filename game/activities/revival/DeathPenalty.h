@@ -9,7 +9,7 @@ struct WeaponId;
 struct WeaponInventorySetState;
 
 struct DeathPenalty {
-    /// Takes half of what each weapon has in its clip and in the bag. One that had a single round, or none, goes too.
+    /// Halves the rounds in each weapon's clip and in the inventory. A weapon with at most one round is lost.
     static void HalveAmmo(WeaponInventorySetState& set, const Delegate<AmmoId(const WeaponId&)>& ammoOf);
 };
 

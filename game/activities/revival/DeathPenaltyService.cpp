@@ -35,7 +35,7 @@ void DeathPenalty::HalveAmmo(WeaponInventorySetState& set, const Delegate<AmmoId
 
 namespace {
 
-/// Each death of the hero costs him ammunition, whichever unit he has by then.
+/// The player loses ammunition each time he dies, with any hero.
 class DeathPenaltyService final : public Implements<INeedInitialize> {
 public:
     DeathPenaltyService(IPlayerProvider* playerProvider, IGameStateStorage* gameStateStorage,

@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-/// The hero's death while he roams the city. Missions and challenges deal with it themselves.
+/// Handles the hero's death while he roams the city. Missions and challenges handle it themselves.
 class PlayerDeathController final : public Implements<IInitializable, IDisposable> {
 public:
     PlayerDeathController(SignalBus* signalBus, IMissionChainsService* missionChainsService,
@@ -35,7 +35,7 @@ private:
         _fail = CancellationSource();
         ShowFail(_fail.Token()).Forget();
     }
-    /// Somebody else has brought the hero back meanwhile: a second restart would only throw him out of the street.
+    /// The hero has already been revived: a second restart would only move him again.
     void OnRestart(const MissionRestartSignal&) { _fail.Cancel(); }
     bool HasAcceptedMission() const {
         return _missionChainsService->HasAcceptedMission() ||

@@ -6,11 +6,11 @@
 
 namespace game {
 
-/// Where a mission's stage wants a fallen player to be put back.
+/// The places where a mission's stage puts the player back after a defeat.
 class PlayerRespawnPositionStorage final
     : public Implements<IPlayerRespawnPositionStorage, IPlayerRespawnPositionProvider> {
 public:
-    void AddRespawn(Vector3 position, Quaternion rotation) override;  // a place that is known keeps its rotation
+    void AddRespawn(Vector3 position, Quaternion rotation) override;  // a known position keeps its rotation
     void RemoveRespawn(Vector3 position) override;
     void KeepForLoser(Vector3 position) override;
     void ForgetLoser() override;

@@ -99,7 +99,7 @@ void ReviveCharacterRequest::Resume(Delegate<void()>) {
 }
 
 void ReviveCharacterRequest::OnRetry() {
-    const Delegate<void()> action = _firstOptionAction;  // it may reset everything here
+    const Delegate<void()> action = _firstOptionAction;  // a copy, as the call may reset this object
     action();
     _respawnViewModel->Hide().Execute(nullptr);
 }

@@ -17,7 +17,7 @@ class RewardedAdProcessingUiWrapper;
 struct IWindowProvider;
 struct RespawnViewModel;
 
-/// One showing of the popup that a fallen player sees. The game stands still meanwhile.
+/// The popup that is shown after the hero's death. The game is paused meanwhile.
 class IReviveCharacterRequest {
 public:
     virtual ~IReviveCharacterRequest() = default;
@@ -25,7 +25,8 @@ public:
     virtual IReviveCharacterRequest& Build(const CharacterId& characterToRevive) = 0;
     virtual IReviveCharacterRequest& SetFirstOptionAction(Delegate<void()> action) = 0;
     virtual IReviveCharacterRequest& SetPlacement(const std::string& adPlacement) = 0;
-    /// What follows when the button is pressed (whether an ad is ready), and when an ad was watched (its unit's id).
+    /// Called when the button is pressed (with whether an ad is ready), and after an ad was watched (with the ad unit's
+    /// id).
     virtual IReviveCharacterRequest& SetAdsOptionAction(Delegate<void(bool)> onClick,
                                                         Delegate<void(const std::string&)> onSuccess) = 0;
     virtual void Start(float showScreenDelay) = 0;  // s

@@ -20,8 +20,8 @@ namespace {
 
 constexpr float ShowScreenDelay = 3.5f;  // seconds after a death
 
-/// Asks a player who died in a mission how to go on: with the same hero, with another one of the squad, or from the
-/// start.
+/// After a death in a mission, asks the player how to continue: with the same hero, with another one of the squad, or
+/// from the start.
 class ReviveCharacterService final : public Implements<IReviveCharacterService> {
 public:
     ReviveCharacterService(SignalBus* signalBus, IAdsService* adsService, IPlayerProvider* playerProvider,
@@ -42,7 +42,7 @@ public:
             .SetAdsOptionAction(nullptr, {this, &ReviveCharacterService::ContinueAfterAd})
             .Start(ShowScreenDelay);
         if (co_await Quiet(Until{[this] { return !_isWaitingForRequest; }, token})) {
-            _reviveCharacterRequest->Reset();  // or the popup would still come, and stop the game for nothing
+            _reviveCharacterRequest->Reset();  // otherwise the popup would still appear and pause the game
             token.ThrowIfCancelled();
         }
         co_return _respawnRequestResult;
@@ -85,7 +85,7 @@ private:
         const ShowAdResult result =
             _adsService->ShowInterstitial({this, onWatched}, onFail, InterstitialPlacementName::Again, false);
         if (result == ShowAdResult::NotReady) _adsService->LoadInterstitial();
-        if (result != ShowAdResult::Success) Restart();  // whether or not it was told above
+        if (result != ShowAdResult::Success) Restart();  // even if that was already reported above
     }
     void Restart() {
         if (!_isWaitingForRequest) return;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Runs down with the game's time.
+/// A countdown in game time.
 class GameTimer {
 public:
     void Start(float seconds) { _end = engine::Clock::Time() + seconds; }

@@ -14,7 +14,7 @@ using namespace engine;
 class RoosterObject;
 struct GameObjectAssetId;
 
-/// A duel of two roosters, one at a time.
+/// A fight between two roosters, one fight at a time.
 class IRoosterFightService {
 public:
     virtual ~IRoosterFightService() = default;
@@ -25,10 +25,10 @@ public:
     virtual void CreateArena(const GameObjectAssetId& assetId, Vector3 position, Quaternion rotation) = 0;
     virtual RoosterObject* CreateRooster(const std::string& id, Vector3 position, Quaternion rotation,
                                          Vector3 arenaCenter, float arenaRadius, bool isPlayer) = 0;
-    virtual void StartFight() = 0;  // shows the fight's screen, which counts down
+    virtual void StartFight() = 0;  // shows the fight's screen and its countdown
     virtual void SetupCamera(Vector3 position, Quaternion rotation) = 0;
-    virtual void ClearChallenge() = 0;    // back to the battle screen
-    virtual void DestroyChallenge() = 0;  // the fight is gone
+    virtual void ClearChallenge() = 0;    // returns to the battle screen
+    virtual void DestroyChallenge() = 0;  // removes everything that belongs to the fight
 };
 class IRoosterFactory {
 public:

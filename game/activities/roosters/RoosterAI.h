@@ -8,12 +8,12 @@ using namespace engine;
 
 class RoosterObject;
 
-/// Plays the enemy's rooster.
+/// Controls the enemy's rooster.
 class RoosterAI : public Component {
 public:
     bool IsEnemy() const { return _isEnemy; }
     void SetIsEnemy(bool isEnemy) { _isEnemy = isEnemy; }
-    void Execute();  // one decision
+    void Execute();  // makes one decision
 
 protected:
     void OnCreated() override;

@@ -13,12 +13,12 @@ class Animator;
 namespace game {
 using namespace engine;
 
-/// The ground on which roosters fight.
+/// The ground of a rooster fight.
 class RoosterArena : public Component {
     DESCRIBED(RoosterArena)
 };
 
-/// Spectators who don't stand still.
+/// Animates the spectators.
 class RoosterNPCsAnimationsController : public Component {
 protected:
     void OnEnabled() override;

@@ -12,13 +12,13 @@ class Animator;
 namespace game {
 using namespace engine;
 
-/// Goes to and fro in its arena.
+/// Moves back and forth in its arena.
 class RoosterBase : public Component {
 public:
     Event<bool>& OnDebuff() { return _onDebuff; }
     bool IsActive() const { return _isActive; }
     void SetIsActive(bool isActive) { _isActive = isActive; }
-    void Move(float xInput);  // 1: ahead, -1: back
+    void Move(float xInput);  // 1: forward, -1: back
     void Debuff();            // slow for a while
     bool IsDebuffed() const { return _debuff.IsRunning(); }
     void Play(const char* trigger);

@@ -18,16 +18,16 @@ struct RoosterConfig {
     const SceneObject* prefab = nullptr;
     LocalizationId name;
     SpriteAssetId avatar;
-    int damage = 0;            // of one blow
-    int health = 0;            // at first
-    int attackChance = 0;      // percent, when the computer plays it
-    int dodgeChance = 0;       // percent, when the computer plays it
+    int damage = 0;            // of one hit
+    int health = 0;            // at the start
+    int attackChance = 0;      // percent, if the computer controls it
+    int dodgeChance = 0;       // percent, if the computer controls it
     float attackDistance = 0;  // m
 
     DESCRIBED(RoosterConfig)
 };
 struct RoosterConfigSet {
-    const RoosterConfig* GetConfig(std::string_view id) const;  // nullptr: none
+    const RoosterConfig* GetConfig(std::string_view id) const;  // nullptr if there is none
 
     std::vector<RoosterConfig> roosterConfigs;
 

@@ -42,7 +42,7 @@ private:
         _isFailed = true;
         _onFailStateChanged();
     }
-    Task<> Forget() {  // the reason is asked for after the end
+    Task<> Forget() {  // the reason is still needed after the end
         co_await Seconds{PoseEnds};
         _isFailed = false;
     }

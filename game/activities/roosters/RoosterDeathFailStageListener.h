@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// Lost with the player's rooster.
+/// The stage fails when the player's rooster dies.
 struct RoosterDeathFailStageListenerConfig : IFailMissionStageListenerConfig {};
 
-/// From a rooster's death to the end of the other one's pose. Whoever has seen enough strikes once more.
+/// Lasts from a rooster's death to the end of the winner's pose. The player can skip it by pressing the attack button.
 Task<> WatchWinner();
 
 }  // namespace game

@@ -78,11 +78,12 @@ void RoosterFightService::SetupCamera(Vector3 position, Quaternion rotation) {
     _cameraPoint->GetTransform().SetRotation(rotation);
     _cameraPoint->KeepAcrossScenes();
     _cameraManager.SetTarget(&_cameraPoint->GetTransform());
-    Camera()->SetFollowTarget(&_cameraPoint->GetTransform());  // the manager leaves this one out
+    Camera()->SetFollowTarget(&_cameraPoint->GetTransform());  // the camera manager doesn't set it for this camera
     _cameraManager.SetCamera(CameraType::RoosterFight);
     _ground = std::make_unique<ClearedGround>(GroundBefore(position), _crowd);
 }
-/// The camera turns with them, and passers-by would walk right through the ring.
+/// The ring and the ground in front of the camera: passers-by would walk through them. The camera turns with the
+/// roosters.
 SceneGround RoosterFightService::GroundBefore(Vector3 camera) const {
     constexpr float WidestView = 70, HalfRing = 1.5f;  // degrees, m
     const Vector3 left = _playerRooster->GetTransform().Position(), right = _enemyRooster->GetTransform().Position();
@@ -142,7 +143,7 @@ void RoosterFightService::OnRight(ButtonState state) {
     _rightButton = IsHeld(state);
     Steer();
 }
-/// A and D, and the stick: whoever has walked with them until now tries them here, too.
+/// A, D and the stick also work here, as the player has just used them to walk.
 void RoosterFightService::OnStick(const Vector2& stick) {
     constexpr float Rest = 0.3f;
     _stick = int(stick.x > Rest) - int(stick.x < -Rest);

@@ -26,21 +26,21 @@ class RoosterObject : public RoosterBase {
 public:
     void Construct(IRoosterFightService* roosterFightService) { _roosterFightService = roosterFightService; }
     void Setup(const RoosterConfig& config, bool isPlayer, Vector3 arenaCenter, float arenaRadius);
-    Event<>& OnHit() { return _onHit; }  // a blow reaches it, whether it hurts or not
+    Event<>& OnHit() { return _onHit; }  // an attack reaches it, even if it does no damage
     Event<RoosterObject*>& OnDead() { return _onDead; }
     IReadOnlyReactiveProperty<int>& Health() { return _health; }
     bool IsDead() const { return _health.Value() < 1; }
     bool IsPlayer() const { return _isPlayer; }
     const RoosterConfig& Config() const { return *_config; }
     Transform* CameraPoint() const { return cameraPoint; }
-    const RoosterAttack* AttackSkill() const { return _attackSkill.get(); }  // nullptr before its first frame
-    const RoosterDodge* DodgeSkill() const { return _dodgeSkill.get(); }     // nullptr before its first frame
+    const RoosterAttack* AttackSkill() const { return _attackSkill.get(); }  // nullptr before the first frame
+    const RoosterDodge* DodgeSkill() const { return _dodgeSkill.get(); }     // nullptr before the first frame
     void SetHorizontalInput(float input) { _horizontalInput = input; }
 
-    void Walk(float input);  // as Move, as far as the other one lets him
+    void Walk(float input);  // like Move, but not past the other rooster
     void Attack();
     void Dodge();
-    void DamageTarget();  // the moment in which a blow lands
+    void DamageTarget();  // called at the moment of the hit
     void PlayTauntAnimation() { Play("Taunt"); }
     void Win();
     void Lose();
@@ -62,8 +62,8 @@ private:
     Collider* fightCollider = nullptr;
     RoosterAI* roosterAI = nullptr;
     ParticleSystem* hitParticle = nullptr;
-    Transform* crown = nullptr;  // for who wins
-    Transform* smile = nullptr;  // for who loses
+    Transform* crown = nullptr;  // shown on the winner
+    Transform* smile = nullptr;  // shown on the loser
     IRoosterFightService* _roosterFightService = nullptr;
     const RoosterConfig* _config = nullptr;
     ReactiveProperty<int> _health;
@@ -71,7 +71,7 @@ private:
     std::unique_ptr<RoosterDodge> _dodgeSkill;
     float _horizontalInput = 0;
     bool _isPlayer = false;
-    bool _isHitEnemy = false;  // he was in reach when it struck
+    bool _isHitEnemy = false;  // the enemy was within reach when it attacked
     Event<> _onHit;
     Event<RoosterObject*> _onDead;
 

@@ -9,9 +9,9 @@
 namespace game {
 namespace {
 
-constexpr float AttackCooldown = 0.75f;  // s, as all
-constexpr float DebuffCooldown = 5;      // after a blow that was dodged
-constexpr float DodgeTime = 1;           // and until the next dodge
+constexpr float AttackCooldown = 0.75f;  // all in s
+constexpr float DebuffCooldown = 5;      // after an attack that was dodged
+constexpr float DodgeTime = 1;           // also the time until the next dodge
 
 }  // namespace
 

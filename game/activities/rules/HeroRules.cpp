@@ -34,12 +34,12 @@ enum class HeroState {
     Dead,
     Down,      // on the ground, stunned, or halfway up a wall
     Seated,    // in a car, or just getting in
-    Led,       // a scene, a talk or a stage of a mission moves him
-    Dark,      // nothing is seen of him
-    Covered,   // by a window or a film
-    Fighting,  // somebody is after him
+    Led,       // moved by a scene, a conversation or a mission stage
+    Dark,      // the screen is black
+    Covered,   // covered by a window or a film
+    Fighting,  // enemies are fighting him
     Wanted,
-    Harassed,  // he was hit just now, or somebody at his heels is about to
+    Harassed,  // he has just been hit, or an enemy is close to him
     Competing,
     AtHome
 };
@@ -48,17 +48,17 @@ DESCRIBE_ENUM(HeroState, Absent, Dead, Down, Seated, Led, Dark, Covered, Fightin
 namespace {
 
 using enum HeroState;
-/// The states in which he can't do it.
+/// The states in which each action isn't possible.
 const std::map<HeroAct, std::vector<HeroState>> s_obstacles{
     {HeroAct::UseCar, {Absent, Dead, Led, Dark, Covered}},
     {HeroAct::Buy, {Absent, Dead, Led, Dark, Covered, Down, Seated}},
     {HeroAct::Meet, {Absent, Dead, Led, Dark, Covered, Down, Seated, Fighting, Wanted}},
     {HeroAct::ChangeHero, {Absent, Dead, Led, Dark, Covered, Down, Seated, Competing}},
-    {HeroAct::EnterRing, {Absent, Dead, Led, Dark, Down}},  // behind the map a countdown only waits
+    {HeroAct::EnterRing, {Absent, Dead, Led, Dark, Down}},  // while the map is open, the countdown is only paused
     {HeroAct::GoHome, {Absent, Dead, Led, Dark, Down, AtHome, Competing, Harassed}},
     {HeroAct::OpenWindow, {Absent, Dark, Covered}}};
 
-/// Hit a moment ago, or with somebody at his heels who fights him.
+/// Whether he was hit a moment ago, or an enemy is close to him.
 bool IsHarassed(const IUnit& hero) {
     constexpr float Pause = 3, Near = 6;  // s, m
     const LastHitData& hit = hero.Stats()->LastHit();
@@ -127,7 +127,7 @@ public:
     }
 
 private:
-    /// Looked for as late as this, because those who make him ask here, too.
+    /// Resolved only on demand, as the services that create the hero also use this class.
     const IUnit* Hero() const {
         if (_playerProvider == nullptr) _playerProvider = _game->Resolve<IPlayerProvider>();
         return _playerProvider->Player();
@@ -151,7 +151,7 @@ struct HeroRulesAnswer {
     DESCRIBED(HeroRulesAnswer)
     std::vector<HeroState> is;
     std::vector<HeroAct> may;
-    bool free = false;  // the player can play on
+    bool free = false;  // the player can control the hero
 };
 DESCRIBE(HeroRulesAnswer, is, may, free)
 

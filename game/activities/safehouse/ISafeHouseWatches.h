@@ -5,13 +5,13 @@
 namespace game {
 using namespace engine;
 
-/// Zones that lead from the city into the safe house and back.
+/// Zones that move the player from the city into the safe house and back.
 class ISafeHouseTeleportingService {
 public:
     virtual ~ISafeHouseTeleportingService() = default;
-    virtual Task<> StartTeleportProcess(CancellationToken token) = 0;  // until it is cancelled
+    virtual Task<> StartTeleportProcess(CancellationToken token) = 0;  // runs until it is cancelled
 };
-/// The shops that people in the safe house open.
+/// Opens shops when the player comes to the people in the safe house.
 class ISafeHouseNpcTriggerService {
 public:
     virtual ~ISafeHouseNpcTriggerService() = default;

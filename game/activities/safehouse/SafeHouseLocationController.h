@@ -26,7 +26,7 @@ class ISafeHouseCheatOptions;
 class IViewNavigationTrackingService;
 
 struct DropCashShape {
-    std::vector<Ref<Transform>> Positions;  // where one wave of bundles appears
+    std::vector<Ref<Transform>> Positions;  // where one wave of cash bundles appears
 
     DESCRIBED(DropCashShape)
 };
@@ -37,7 +37,7 @@ struct DropCashConfig {
     DESCRIBED(DropCashConfig)
 };
 
-/// Shows how much lies in the safe: as a number, and as a heap that grows wave by wave.
+/// Shows the cash in the safe: as a number, and as a heap that grows in waves.
 class SafeHouseLocationController : public Component {
 public:
     void Construct(ICashViewService* cashViewService, IAssetDatabase* assetDatabase,

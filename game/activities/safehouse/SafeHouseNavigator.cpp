@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// Leads a player whose pockets are full to where the cash is safe.
+/// Shows the way to the safe house to a player who carries a lot of cash.
 class SafeHouseNavigator final : public Implements<INeedInitialize, ISafeHouseNavigationProvider> {
 public:
     SafeHouseNavigator(SafeHouseConfig* config, ICashViewService* cashViewService,

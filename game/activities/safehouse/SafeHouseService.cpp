@@ -69,7 +69,7 @@ public:
             {this, [this](const bool& isInside) { _progressService->SetIsInSafeHouse(isInside); }}));
     }
     void Dispose() override { _subscriptions.Clear(); }
-    /// A mission that begins or ends while he is inside may take him to the city.
+    /// A mission that begins or ends while the player is inside may move him to the city.
     void Tick() override {
         constexpr float Farthest = 60;  // m: the city is much farther away
         if (!_statusStorage->IsInSafeHouse().Value() || _isTransitionInProgress) return;
@@ -101,7 +101,7 @@ public:
     }
 
 private:
-    /// However it ends, the next one may begin.
+    /// Marks a transition as running. However it ends, the next one can begin.
     struct Transition {
         explicit Transition(bool* isInProgress) : IsInProgress(*isInProgress) { IsInProgress = true; }
         ~Transition() { IsInProgress = false; }
@@ -128,7 +128,7 @@ private:
         UnloadSafeHouse().Forget();
     }
 
-    /// Paid first: what can't be taken from the pocket doesn't come into the safe.
+    /// The cash is taken from the player first: an amount that he can't pay isn't added to the safe.
     Task<> TransferCashToSafeCash() {
         const std::shared_ptr<GameState> state = _gameStateStorage->Get();
         const ResourceTransactionData transaction{"CashToSafeCashTransfer", ""};

@@ -14,13 +14,13 @@ using namespace engine;
 class IMissionAcceptAwaiter;
 class IMissionAcceptAwaiterFactory;
 
-/// Zones of the safe house that wait for the player, all at once. One who steps into one of them disarms none: the
-/// caller does, when he is done with him.
+/// Zones of the safe house that wait for the player at the same time. They remain armed when he enters one of them: the
+/// caller disarms them when it has finished.
 class SafeHouseZones final : public Lifetime {
 public:
     SafeHouseZones(IMissionAcceptAwaiterFactory* acceptAwaiterFactory, const SafeHouseConfig* config);
 
-    /// The index of the zone that was entered first.
+    /// Returns the index of the first zone that the player enters.
     Task<int> WaitForAnyAsync(std::vector<const ReachPositionLaunchMissionMethodConfig*> zones,
                               CancellationToken token);
     Task<> DisarmAsync(CancellationToken token);

@@ -15,10 +15,10 @@ class IUnit;
 class IScoreBoard {
 public:
     virtual ~IScoreBoard() = default;
-    virtual Event<IUnit*>& OnWinnerChanged() = 0;  // nullptr: nobody leads
+    virtual Event<IUnit*>& OnWinnerChanged() = 0;  // nullptr if there is no leader
     virtual Event<IScoreBoardCompetitor*>& OnCompetitorAdded() = 0;
     virtual Event<>& OnScoreChanged() = 0;
-    virtual std::span<IScoreBoardCompetitor* const> SortedCompetitorSet() const = 0;  // the leader last
+    virtual std::span<IScoreBoardCompetitor* const> SortedCompetitorSet() const = 0;  // the leader is the last
     virtual IUnit* GetWinner() const = 0;
     virtual CompetitorId AddCompetitor(IUnit* competitor, std::shared_ptr<INicknameObject> nicknameObject) = 0;
     virtual void AddScore(const CompetitorId& id, int amount) = 0;

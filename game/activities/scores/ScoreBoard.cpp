@@ -18,7 +18,7 @@ public:
     INicknameObject* NicknameObject() const override { return _nicknameObject.get(); }
     IUnit* Unit() const override { return _unit.Get(); }
 
-    // The queue's.
+    // Used by the priority queue.
     int QueueIndex = 0;
     float Priority = 0;
 

@@ -14,12 +14,12 @@ namespace game {
 
 class ScoreBoardCompetitor;
 
-/// Everybody's score, and who leads. Among equals it is the one who was there first.
+/// The scores of all competitors, and the leader. Among equal scores, the one who had it first leads.
 class ScoreBoard final : public Implements<IScoreBoard> {
 public:
     static constexpr int Capacity = 15;
 
-    explicit ScoreBoard(int minimalScoreToChangeWinner);  // with less, nobody leads
+    explicit ScoreBoard(int minimalScoreToChangeWinner);  // below this score there is no leader
     ~ScoreBoard() override;
     Event<IUnit*>& OnWinnerChanged() override { return _onWinnerChanged; }
     Event<IScoreBoardCompetitor*>& OnCompetitorAdded() override { return _onCompetitorAdded; }
@@ -39,7 +39,7 @@ private:
     int _minimalScoreToChangeWinner;
     OrderedMap<CompetitorId, std::shared_ptr<ScoreBoardCompetitor>> _competitors;
     FastPriorityQueue<ScoreBoardCompetitor> _order{Capacity};
-    std::vector<IScoreBoardCompetitor*> _sorted;  // all, the leader last
+    std::vector<IScoreBoardCompetitor*> _sorted;  // all competitors; the leader is the last
     Ref<IUnit> _winner;
     Event<IUnit*> _onWinnerChanged;
     Event<IScoreBoardCompetitor*> _onCompetitorAdded;

@@ -23,7 +23,7 @@ namespace {
 
 Vector2 OnMap(const MissionPointConfig& point) { return OnGround(point.position); }
 
-/// Nothing when it can begin anywhere.
+/// Returns nothing if the mission can begin anywhere.
 std::optional<Vector2> LaunchPositionOf(const MissionDatabaseEntry& entry, const IMissionPointSetProvider& points) {
     const auto* launch = dynamic_cast<const ReachPositionLaunchMissionMethodConfig*>(entry.LaunchMethod.get());
     if (launch == nullptr) return std::nullopt;
@@ -47,7 +47,7 @@ CharacterId FriendOf(std::span<const std::shared_ptr<IContent>> rewards) {
     return {};
 }
 
-/// Knows what there is to do: the story's next mission, the open challenges, and the outposts that enemies hold.
+/// Finds the available activities: the story's next mission, open challenges, and outposts that are held by enemies.
 class ActivitySearchService final : public Implements<IActivitySearchService, IInitializable> {
 public:
     ActivitySearchService(IOutpostsService* outpostsService, IChallengesService* challengesService,
@@ -98,7 +98,7 @@ public:
         };
         const ActivityData *nearest = nullptr, *nearestAllowed = nullptr;
         float nearestDistance = std::numeric_limits<float>::max(), allowedDistance = searchRadiusSqr;
-        for (const ActivityData& activity : candidates) {  // of equally near ones the first
+        for (const ActivityData& activity : candidates) {  // if several are equally near, the first one is used
             const float squared = distance(activity);
             if (squared < nearestDistance) {
                 nearestDistance = squared;
@@ -137,7 +137,7 @@ private:
                                             GameplayActivityType::Challenge, CashOf(entry.Reward)});
         }
     }
-    /// Whoever was led there would find nothing.
+    /// Whether the challenge can't be accepted for now. The player would find nothing there.
     bool IsResting(const std::string& challengeId) const {
         const auto& challenges = _challengesService->AvailableChallenges().Items();
         return std::any_of(challenges.begin(), challenges.end(), [&](const auto& challenge) {
@@ -149,7 +149,7 @@ private:
         return {id.Text(), outpost->Mission(), OnMap(AssertUtils::NotNull(outpost->Position(), "Position")),
                 GameplayActivityType::Outpost, CashOf(_outpostConfigurations->Get(id)->Reward())};
     }
-    /// Once the story is told, its friends still wait. Odd jobs never end: they are no road to lead along.
+    /// After the end of the story, the friends' missions are still left. Odd jobs never end, so they aren't suggested.
     const MissionDatabaseEntry* NextMission() const {
         for (const MissionChainDatabaseEntry& chain : _missionChainsDatabase->GetAllChains()) {
             if (chain.type == MissionChainType::Infinite) continue;

@@ -30,8 +30,8 @@ namespace {
 
 constexpr float Never = std::numeric_limits<float>::max();
 
-/// Offers something to do to a player who roams about for a while: from the designers' list, and later what is nearest.
-/// Kinds of activities that were offered or played last are left out for a time.
+/// Suggests an activity to a player who has roamed the city for a while: first from the configured list, later the
+/// nearest one. Kinds of activities that were suggested or played recently are left out for a time.
 class ActivitySelectionController final
     : public Implements<INeedInitialize, IDisposable, IActivitySelectionCheatProvider> {
 public:
@@ -116,25 +116,28 @@ private:
         OfferNearestAsync(0, token).Forget();
     }
 
-    /// One step of the clock that holds offers back while there is something else to do.
+    /// Updates the timer, which delays suggestions while the player is busy. Returns whether to suggest an activity
+    /// now.
     bool IsTimeToSearch() {
         const float now = Clock::Time();
         const bool isBusy = _missionChainsService->HasAcceptedMission() ||
                             _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
         if (isBusy) {
-            if (_nextSearchActivityTime == Never) Unselect();  // the card would hang over the mission's first scene
+            if (_nextSearchActivityTime == Never)
+                Unselect();  // otherwise the card would cover the mission's first
+                             // scene
             Postpone(_gameFeaturesConfiguration->ActivityOfferDelayAfterActivity());
         } else if (!IsRoaming() && _additionalDelay <= 0) {
-            if (_nextSearchActivityTime == Never) Unselect();  // a fight, say, began while the card was up
+            if (_nextSearchActivityTime == Never) Unselect();  // for example, a fight began while the card was shown
             Postpone(_gameFeaturesConfiguration->ActivityOfferDelayOnFreePlay());
         } else if (_nextSearchActivityTime <= now) {
             if (_additionalDelay <= 0) return true;
-            Postpone(_additionalDelay);  // what was accepted has not been begun
+            Postpone(_additionalDelay);  // the accepted activity hasn't begun yet
             Unselect();
         }
         return false;
     }
-    /// Neither at home nor with something else on his mind, as a fight or the police.
+    /// Whether the player is in the city and not busy, for example with a fight or the police.
     bool IsRoaming() const {
         return _freePlayStatusProvider->IsFreePlay() && !_safeHouseStatusProvider->IsInSafeHouse().Value() &&
                _crimeStarsSystem->CurrentStarsAmount().Value() == 0;
@@ -149,7 +152,7 @@ private:
         if (isRunning) Unselect();
     }
     void Offer(const std::optional<ActivityData>& activity) {
-        _nextSearchActivityTime = Never;  // until it was answered, or something else went on
+        _nextSearchActivityTime = Never;  // until it is answered, or something else happens
         _additionalDelay = 0;
         Unselect();
         if (!activity) return;
@@ -215,9 +218,9 @@ private:
     IOutpostsService* _outpostsService;
     ISafeHouseStatusProvider* _safeHouseStatusProvider;
     ICrimeStarsSystem* _crimeStarsSystem;
-    std::vector<const ActivityCategory*> _bannedMissionCategories;  // the last one first
+    std::vector<const ActivityCategory*> _bannedMissionCategories;  // the latest one is the first
     float _nextSearchActivityTime = 0;
-    float _additionalDelay = 0;  // seconds that follow, when what was accepted is given up
+    float _additionalDelay = 0;  // s until the next suggestion if an accepted activity is abandoned
     CancellationSource _searching;
     Subscriptions _subscriptions;
 };

@@ -20,7 +20,7 @@
 namespace game {
 namespace {
 
-/// What the player has chosen to do next; the way there is shown.
+/// Stores the activity that the player has chosen, and shows the route to it.
 class ActivitySelectionStorage final : public Implements<IActivitySelectionStorage, IActivitySelectionProvider> {
 public:
     explicit ActivitySelectionStorage(INavigationConfiguration* navigationConfiguration)
@@ -45,7 +45,7 @@ private:
     float _hideMarkerDistance = 0;
 };
 
-/// Offers one thing to do for a while.
+/// Suggests one activity for a while.
 class ActivitySelectionService final : public Implements<IActivitySelectionService, IInitializable, IDisposable> {
 public:
     ActivitySelectionService(IActivitySelectionStorage* activitySelectionStorage, IWindowProvider* windowProvider,
@@ -98,12 +98,12 @@ public:
     }
 
 private:
-    /// Nobody is promised who is there already.
+    /// Empty if the player already has this friend.
     Sprite PictureOf(const CharacterId& newFriend) const {
         if (newFriend.IsMissing() || _characterProvider->Get(newFriend)->IsObtained()) return {};
         return _configProviderService->Get<ResourcesViewSettings>()->GetIcon(CharacterContent(newFriend, 1));
     }
-    /// What the player stands beside takes the same key.
+    /// Whether the player is near something that uses the same key.
     bool HasThingAtHand() const {
         return _interactableButtonsService->CurrentActiveButton().Value() != nullptr ||
                _interactableOfferStorage->FirstAvailableInteractable().Value() != nullptr;

@@ -42,7 +42,7 @@
 namespace game {
 namespace {
 
-/// Sends the game's events on. Where the player stands and how he fares comes along with each.
+/// Sends the game's events to the statistics, each with the player's position and progress.
 class AnalyticsSender final : public Implements<IAnalyticsSender, IInitializable, IDisposable> {
 public:
     AnalyticsSender(ICashViewService* cashViewService, IFirebaseAnalyticService* firebaseAnalyticService,

@@ -20,17 +20,17 @@ enum class TriggerableActionTriggerType {
 };
 DESCRIBE_ENUM(TriggerableActionTriggerType, Login, PreloadState, GameLoaded, CampaignMissionComplete,
               EncounterMissionComplete, SideMissionComplete, SideMissionFail)
-/// One thing that is done, or shown, at a certain moment of the game.
+/// Something that is done or shown at a certain moment of the game.
 class ITriggerableAction {
 public:
     virtual ~ITriggerableAction() = default;
     virtual int Priority() const = 0;
-    virtual Task<> Trigger() = 0;  // until it is over
+    virtual Task<> Trigger() = 0;  // ends when the action is over
 };
 class ITriggerableActionsQueueController {
 public:
     virtual ~ITriggerableActionsQueueController() = default;
-    /// Makes the action anew for each time that it is needed.
+    /// Creates a new action each time it is needed.
     using MakeAction = std::function<std::shared_ptr<ITriggerableAction>(IObjectResolver&)>;
     virtual void RegisterAction(TriggerableActionTriggerType triggerType, MakeAction make) = 0;
     template <class Action> void RegisterAction(TriggerableActionTriggerType triggerType) {
@@ -39,7 +39,7 @@ public:
         });
     }
     virtual void ClearActions(TriggerableActionTriggerType triggerType) = 0;
-    virtual Task<> Trigger(TriggerableActionTriggerType triggerType) = 0;  // one after the other
+    virtual Task<> Trigger(TriggerableActionTriggerType triggerType) = 0;  // runs them one after the other
 };
 
 }  // namespace game

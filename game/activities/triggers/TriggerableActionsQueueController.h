@@ -12,12 +12,12 @@ public:
     explicit TriggerableActionsQueueController(IObjectResolver* objectResolver) : _objectResolver(objectResolver) {}
     void RegisterAction(TriggerableActionTriggerType triggerType, MakeAction make) override;
     void ClearActions(TriggerableActionTriggerType triggerType) override;
-    /// An action that fails ends the row, and nobody but the log hears of it.
+    /// If an action fails, the rest of the row is skipped, and the error is only logged.
     Task<> Trigger(TriggerableActionTriggerType triggerType) override;
 
 private:
     using Row = std::vector<std::shared_ptr<ITriggerableAction>>;
-    Row MakeRow(TriggerableActionTriggerType triggerType);  // the most urgent one first
+    Row MakeRow(TriggerableActionTriggerType triggerType);  // the most urgent action is the first
 
     IObjectResolver* _objectResolver;
     OrderedMap<TriggerableActionTriggerType, std::vector<MakeAction>> _actions;

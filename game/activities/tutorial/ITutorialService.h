@@ -17,12 +17,12 @@ struct MetaTutorialStep;
 class ITutorialService {
 public:
     virtual ~ITutorialService() = default;
-    virtual Event<const MetaTutorialStep*>& StepUpdate() = 0;  // nullptr: none any more
+    virtual Event<const MetaTutorialStep*>& StepUpdate() = 0;  // nullptr if there is none any more
     virtual bool IsFreePlayTutorialActive() const = 0;
     virtual void SetIsFreePlayTutorialActive(bool isActive) = 0;
     virtual void Update() = 0;
     virtual void RegisterTutorialObject(const std::string& tag, SceneObject* tutorialObject) = 0;
-    virtual SceneObject* GetObjectByTag(const std::string& tag) const = 0;  // nullptr: none
+    virtual SceneObject* GetObjectByTag(const std::string& tag) const = 0;  // nullptr if there is none
     virtual bool HasEvent(const TutorialEventId& tutorialEvent) const = 0;
     virtual void AddEvent(const TutorialEventId& tutorialEvent) = 0;
 };
@@ -40,7 +40,7 @@ public:
     virtual std::vector<SceneObject*> FindTargetObjects(const std::string& tag) const = 0;
 };
 
-/// What a lesson in how to play knows of its progress.
+/// What a skill tutorial's conditions can know about its progress.
 class ISkillTutorialContext {
 public:
     virtual ~ISkillTutorialContext() = default;

@@ -20,10 +20,10 @@
 namespace game {
 namespace {
 
-/// Teaches how to play, one step after the other, while the player roams about. A step begins when its conditions allow
-/// it, however late. It waits when they no longer do, and during death, fights, talks, challenges and the safe house;
-/// then it goes on for as long as it had left. One that the player doesn't follow makes room for the others, and comes
-/// back later. Nobody is taught what he has done meanwhile.
+/// Teaches the player how to play, one step after the other, while he roams the city. A step begins when its conditions
+/// are met. It is interrupted when they no longer are, and during death, fights, conversations, challenges and in the
+/// safe house; later it continues for the remaining time. A step that the player ignores is postponed, so that others
+/// can be shown. Tutorials for things that he has already done are skipped.
 class SkillTutorialService final : public Implements<ISkillTutorialContext, ITickable> {
 public:
     SkillTutorialService(ITutorialProgressService* tutorialProgressService,
@@ -73,7 +73,7 @@ private:
     }
     void LearnByDoing() {
         for (const SkillTutorialSequence& sequence : Sequences()) {
-            // What is being shown ends in its own way: nobody else takes it from the screen.
+            // A step that is being shown ends by itself; it isn't removed from the screen.
             const bool isShown = &sequence == _sequence && _isStepActive;
             if (!isShown && !IsCompleted(sequence) && IsKnown(sequence)) Complete(sequence);
         }
@@ -104,7 +104,7 @@ private:
             Run(step.ActivateActions);
             return;
         }
-        constexpr float Noticed = 1.5f;  // s: nobody sees the end of what has hardly appeared
+        constexpr float Noticed = 1.5f;  // s; a step that has just appeared stays at least this long
         const float shown = Clock::RealTime() - _currentStepActivationTimestamp;
         _isFollowed = _isFollowed || Hold(step.CompletionConditions);
         if (_isFollowed) {
@@ -123,13 +123,13 @@ private:
     }
     void Ignore() {
         constexpr float Rest = 150;  // s
-        constexpr int Often = 3;     // then he doesn't want to know
+        constexpr int Often = 3;     // after that the player doesn't want to see it
         Ignored& ignored = _ignored[_sequence];
         ignored.Until = Clock::RealTime() + Rest;
         if (++ignored.Times == Often) _tutorialProgressService->CompleteSequence(_sequence->Name);
         _sequence = nullptr;
     }
-    /// A tutorial that was not begun yet doesn't hold back the others.
+    /// A tutorial that hasn't begun yet must not block the others.
     void LetGo() {
         if (_step == 0) _sequence = nullptr;
     }
@@ -156,9 +156,9 @@ private:
     const SkillTutorialSequence* _sequence = nullptr;
     std::size_t _step = 0;
     bool _isStepActive = false;
-    bool _isFollowed = false;  // the present step
+    bool _isFollowed = false;  // whether the player has followed the current step
     float _currentStepActivationTimestamp = 0;
-    std::map<const SkillTutorialSequence*, float> _shown;  // s, of a step that was interrupted
+    std::map<const SkillTutorialSequence*, float> _shown;  // s for which an interrupted step has been shown
     struct Ignored {
         int Times = 0;
         float Until = 0;  // s of real time

@@ -10,13 +10,13 @@
 #include "game/ui/screens/shop/ShopConfig.h"
 #include "game/units/attributes/UnitAttribute.h"
 
-// What a tutorial can ask about the game. All of it is asked anew each time.
+// Conditions of tutorials. They are checked again each time.
 
 namespace game {
 
 class IActiveSkill;
 
-struct AndCondition final : ITutorialCondition {  // holds without conditions
+struct AndCondition final : ITutorialCondition {  // true if there are no conditions
     bool Check(IObjectResolver& resolver) override;
     std::vector<std::shared_ptr<ITutorialCondition>> Conditions;
     DESCRIBED(AndCondition)
@@ -27,7 +27,7 @@ struct OrCondition final : ITutorialCondition {
     DESCRIBED(OrCondition)
 };
 
-/// A condition about one of the player's skills; fails when he lacks it.
+/// A condition for one of the player's skills. It is false if he doesn't have the skill.
 struct ActiveSkillCondition : ITutorialCondition {
     bool Check(IObjectResolver& resolver) final;
     virtual bool Check(const IActiveSkill& skill) const = 0;
@@ -88,7 +88,7 @@ struct CharactersObtainedCountCondition final : ITutorialCondition {
 };
 struct CheckButtonState final : ITutorialCondition {
     bool Check(IObjectResolver& resolver) override;
-    game::ButtonState ButtonState = game::ButtonState::None;  // exactly this one
+    game::ButtonState ButtonState = game::ButtonState::None;  // exactly this state
     InputActionId InputName;
     DESCRIBED(CheckButtonState)
 };
@@ -122,7 +122,7 @@ struct MissionChainCompleteCondition final : ITutorialCondition {
     int MissionsCompleted = 0;  // at least
     DESCRIBED(MissionChainCompleteCondition)
 };
-/// This condition and the next fail while there is no player.
+/// This condition and the next one are false while there is no player.
 struct PlayerHasAnyAttributeCondition final : ITutorialCondition {
     bool Check(IObjectResolver& resolver) override;
     std::vector<UnitAttribute> Attributes;
@@ -144,10 +144,10 @@ struct TutorialEventExistCondition final : ITutorialCondition {
     TutorialEventId TutorialEvent;
     DESCRIBED(TutorialEventExistCondition)
 };
-/// One of the hero's moves is at work, whatever its level.
+/// Whether the hero is using one of his skills, at any level.
 struct UsesSkillCondition final : ITutorialCondition {
     bool Check(IObjectResolver& resolver) override;
-    std::string Key;  // what the moves' keys begin with
+    std::string Key;  // the start of the skills' keys
     DESCRIBED(UsesSkillCondition)
 };
 struct WaitFromStepActivationCondition final : ITutorialCondition {

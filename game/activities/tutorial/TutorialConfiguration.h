@@ -31,15 +31,15 @@ struct MetaTutorialStep {
     std::vector<std::shared_ptr<ITutorialCondition>> ActivationConditions;
     std::vector<std::shared_ptr<ITutorialAction>> ActivateActions;
     std::vector<std::shared_ptr<ITutorialCondition>> CompletionConditions;
-    TutorialTargetObjectTag HighlightObject = TutorialTargetObjectTag::None;  // at which it points
+    TutorialTargetObjectTag HighlightObject = TutorialTargetObjectTag::None;  // the object that it points at
     TutorialArrowPosition ArrowPosition = TutorialArrowPosition::Top;
     std::string StringParameter;  // for ShopTab: the name of the ShopTabType
-    bool IsPointActive = false;   // shows where to tap, too
+    bool IsPointActive = false;   // also shows where to tap
 
     DESCRIBED(MetaTutorialStep)
 };
 struct MetaTutorialSequence {
-    std::string Name;  // under which its completion is saved
+    std::string Name;  // its completion is saved under this name
     std::vector<std::shared_ptr<ITutorialCondition>> ActivationConditions;
     std::vector<std::shared_ptr<ITutorialAction>> ActivateActions;
     std::vector<std::shared_ptr<ITutorialCondition>> CompletionConditions;
@@ -48,7 +48,7 @@ struct MetaTutorialSequence {
     DESCRIBED(MetaTutorialSequence)
 };
 struct MetaTutorialConfiguration {
-    std::vector<MetaTutorialSequence> TutorialSequences;  // the first that fits is shown
+    std::vector<MetaTutorialSequence> TutorialSequences;  // the first one whose conditions are met is shown
 
     DESCRIBED(MetaTutorialConfiguration)
 };
@@ -59,8 +59,8 @@ struct SkillTutorialStep {
     std::vector<std::shared_ptr<ITutorialCondition>> CompletionConditions;
     std::vector<std::shared_ptr<ITutorialAction>> ActivateActions;
     std::vector<std::shared_ptr<ITutorialAction>> CompleteActions;
-    /// s. A step that isn't followed by then makes room, and comes back later; 0: it waits for ever. One that stands
-    /// alone isn't shown to a player who has done it already.
+    /// s after which a step that the player ignores is postponed; 0: it waits without limit. A tutorial with only this
+    /// step isn't shown if the player has already done it.
     float Patience = 0;
     std::vector<std::shared_ptr<ITutorialAction>> GiveUpActions;
 

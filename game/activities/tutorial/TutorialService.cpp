@@ -64,7 +64,7 @@ void RunAll(const std::vector<std::shared_ptr<ITutorialAction>>& actions, IObjec
 
 }  // namespace
 
-/// May be called again from inside: what is current is known before its actions run.
+/// It may be called again from inside, so the current sequence and step are set before their actions run.
 void TutorialService::Update() {
     CompleteSequences();
     const MetaTutorialSequence* sequence = FindSequence();
@@ -87,7 +87,7 @@ void TutorialService::CompleteSequences() {
         }
     }
 }
-/// The first that fits.
+/// The first sequence whose conditions are met.
 const MetaTutorialSequence* TutorialService::FindSequence() {
     const auto& completed = _tutorialProgressService->GetCompletedSequences();
     for (const MetaTutorialSequence& sequence :

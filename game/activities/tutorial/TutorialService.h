@@ -26,7 +26,8 @@ struct MetaTutorialSequence;
 class SignalBus;
 struct UpdateTutorialSignal;
 
-/// Shows the way through the shop and the like. It looks at the game anew whenever something happens that may count.
+/// Guides the player through the shop and other windows. It checks the conditions again whenever something relevant
+/// happens.
 class TutorialService final : public Implements<ITutorialService, INeedInitialize, IDisposable> {
 public:
     TutorialService(ITutorialProgressService* tutorialProgressService, ICashViewService* cashViewService,

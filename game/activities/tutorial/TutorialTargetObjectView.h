@@ -15,14 +15,14 @@ using namespace engine;
 
 class ITutorialService;
 
-/// Stands on the object that the tutorial points at.
+/// Belongs to an object that the tutorial points at.
 class TutorialTargetObjectView : public Component {
 public:
     void Construct(ITutorialService* tutorialService);
     SceneObject& Target() const;
     void PlayAnimation();
     void StopAnimation();
-    void LayerChange(bool up);  // above everything else, or where it belongs
+    void LayerChange(bool up);  // above everything else, or back to its own layer
 
 protected:
     void OnEnabled() override { Refresh(); }
@@ -35,7 +35,7 @@ private:
     Ref<Transform> target;  // missing: its own object
     Ref<ClipPlayer> animation;
     Ref<Canvas> canvas;
-    bool notifyOnEnable = false;  // the tutorial looks at everything anew when it comes and goes
+    bool notifyOnEnable = false;  // the tutorial checks its conditions when this object is enabled or disabled
     ITutorialService* _tutorialService = nullptr;
     DESCRIBED(TutorialTargetObjectView)
 };

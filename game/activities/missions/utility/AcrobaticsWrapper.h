@@ -4,7 +4,7 @@ namespace game {
 
 class IAcrobatics;
 
-/// Switches on what a unit does by itself at ledges and obstacles, and later puts it back.
+/// Switches a unit's automatic moves at ledges and obstacles on or off, and later restores them.
 class AcrobaticsWrapper {
 public:
     explicit AcrobaticsWrapper(IAcrobatics* acrobatics);

@@ -30,35 +30,35 @@ struct CarConfiguration;
 struct IUINavigator;
 struct IWindowProvider;
 
-/// The car of one challenge: held at the start until "GO!", put back on its way, stopped at the end.
+/// The car of one challenge: it is held at the start until "GO!", can be reset to the course, and stops at the end.
 class ChallengeVehicleWrapper final : public Lifetime {
 public:
     ChallengeVehicleWrapper(IUnit* player, ICarTrafficService* carTrafficService, ICarPool* carPool,
                             IWindowProvider* windowProvider, IFadePopupService* fadePopupService,
                             ICountdownPopupService* countdownPopupService, IInputService* inputService,
                             ICutsceneManager* cutsceneManager, IUINavigator* uiNavigator);
-    bool IsStarted() const { return _isStarted; }  // "GO!" has been said
+    bool IsStarted() const { return _isStarted; }  // after "GO!"
 
     ICarAI* SpawnVehicle(const CarConfiguration& carConfiguration, const MissionPointConfig& startPoint);
-    /// The player sits in it then, and it waits.
+    /// Afterwards the player sits in the car, and it can't drive yet.
     Task<> PreparePlayer();
-    /// No traffic, and the button by which one gets out puts the car back.
+    /// Switches traffic off, and lets the button for getting out reset the car instead.
     void Activate();
     void Deactivate();
-    /// Ends with the countdown. Without a cutscene there is the countdown alone.
+    /// Ends with the countdown. If there is no cutscene, only the countdown is shown.
     Task<> ShowCutscene(Ref<ICutscene> cutscene, std::string localizationId, int countdownDuration,
                         CancellationToken cancellationToken, float showBattleScreenOffset);
 
     void SetSpawnPosition(Vector3 position, Quaternion rotation);  // for the next reset
     void ResetCar();
-    /// Brakes, fades out and puts the player there: with the car when he has won. `inFadeAction` runs while nothing is
-    /// seen.
+    /// Brakes, fades out and moves the player to that place, together with the car if he has won. `inFadeAction` is
+    /// called while the screen is black.
     Routine ShowEndAnimationAndTeleport(bool stageIsComplete, MissionPointConfig teleportPoint,
                                         float startAnimationDelay, Delegate<void()> inFadeAction);
     void LeaveVehicle(bool needReturnCar);
 
 private:
-    static constexpr float LongestWaitForSeat = 3;  // s; then it is done by force
+    static constexpr float LongestWaitForSeat = 3;  // s; after that he is put into the car at once
 
     Task<> ShowCountdown(int countdownDuration);
     Routine Brake(float duration);
@@ -66,7 +66,7 @@ private:
     void TeleportOnlyPlayer(const MissionPointConfig& point, bool returnCar);
     void OnLeaveVehicleSetState(ButtonState state);
     bool IsSeated() const;
-    IVehicle* Vehicle() const;  // nullptr: the car is gone
+    IVehicle* Vehicle() const;  // nullptr if the car was removed
 
     Ref<IUnit> _player;
     ICarTrafficService& _carTrafficService;

@@ -8,14 +8,14 @@
 namespace game {
 using namespace engine;
 
-/// Counts a timer's last seconds down on the screen, once.
+/// Shows a countdown for the last seconds of a timer, once.
 class CountdownStarterWrapper {
 public:
     CountdownStarterWrapper(ICountdownPopupService* popupService, float duration,
                             CountdownMessageConfig countdownMessageConfig, int countdownOnFinishDelay);
-    /// To be called each time the timer moves on, with the share that is left. Starts the countdown when it is time to.
+    /// To be called whenever the timer changes, with the remaining share. Starts the countdown at the right time.
     void TryStart(float progress);
-    /// Starts the countdown at once. Returns what to wait for then; nothing when it had been started before.
+    /// Starts the countdown at once. Returns its duration, or nothing if it had already been started.
     std::optional<Seconds> Start();
     void Interrupt();  // hides it
 
@@ -23,9 +23,9 @@ private:
     void Begin();
 
     ICountdownPopupService& _popupService;
-    float _duration;  // s, of the whole timer
+    float _duration;  // s, the whole timer
     CountdownMessageConfig _countdownMessageConfig;
-    int _countdownOnFinishDelay;  // s, of the countdown
+    int _countdownOnFinishDelay;  // s, the countdown
     bool _isReverseCountdownStarted = false;
     CancellationSource _tokenSource;
 };

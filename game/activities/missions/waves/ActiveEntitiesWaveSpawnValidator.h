@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Lets the next wave come when few enough of the earlier ones are left.
+/// Allows the next wave when only a few of the earlier enemies are left.
 class ActiveEntitiesWaveSpawnValidator final : public Implements<IWaveSpawnValidator, IWaveObserver> {
 public:
     ActiveEntitiesWaveSpawnValidator(IWaveSetController* waveSetController, WaveEntityType entityType,

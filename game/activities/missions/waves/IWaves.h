@@ -25,7 +25,7 @@ struct WaveEntityEvent {
     int Amount = 0;
 };
 
-/// What one enemy, or one car full of them, is made from.
+/// The configuration of one enemy, or of one car with enemies.
 class IWaveEntityConfig {
 public:
     virtual ~IWaveEntityConfig() = default;
@@ -38,14 +38,14 @@ public:
 class IWaveSetConfiguration {
 public:
     virtual ~IWaveSetConfiguration() = default;
-    virtual std::shared_ptr<const IWaveConfiguration> GetWaveConfig(int index) const = 0;  // goes on for ever
+    virtual std::shared_ptr<const IWaveConfiguration> GetWaveConfig(int index) const = 0;  // repeats without end
 };
-/// A stage's configuration that has waves.
+/// The configuration of a stage that has waves.
 class IWaveStageConfig {
 public:
     virtual ~IWaveStageConfig() = default;
     virtual const StageWaveSetConfig& WaveSet() const = 0;
-    virtual bool IsFirstWaveRepeated() const = 0;  // when the waves start over
+    virtual bool IsFirstWaveRepeated() const = 0;  // when all waves start again
 };
 class IWaveConfigurationConverter {
 public:
@@ -58,13 +58,13 @@ class IWaveEntity {
 public:
     virtual ~IWaveEntity() = default;
     virtual Event<const WaveEntityEvent&>& OnHandleEvent() = 0;
-    virtual void Start() = 0;  // it comes into the world
+    virtual void Start() = 0;  // it appears in the world
     virtual Task<> StopAsync(MissionClearReason reason) = 0;
 };
 class IWaveEntityFactory {
 public:
     virtual ~IWaveEntityFactory() = default;
-    virtual std::shared_ptr<IWaveEntity> Spawn(std::shared_ptr<const IWaveEntityConfig> config) = 0;  // not started
+    virtual std::shared_ptr<IWaveEntity> Spawn(std::shared_ptr<const IWaveEntityConfig> config) = 0;  // not started yet
 };
 
 class IWaveController {
@@ -84,18 +84,18 @@ class IWaveObserver {
 public:
     virtual ~IWaveObserver() = default;
     virtual void OnHandleEntityEvent(const WaveEntityEvent& entityEvent) = 0;
-    virtual void OnWaveStarted(int waveNumber) = 0;  // from 1; all of it is there
+    virtual void OnWaveStarted(int waveNumber) = 0;  // from 1; the whole wave has appeared
     virtual void OnCleared() = 0;
 };
 class IWaveSetStateProvider {
 public:
     virtual ~IWaveSetStateProvider() = default;
-    virtual int CurrentWave() const = 0;  // 0: none
+    virtual int CurrentWave() const = 0;  // 0 if there is none
     virtual int ActiveEntities(WaveEntityType type) const = 0;
     virtual int SpawnedEntities(WaveEntityType type) const = 0;
     virtual int DestroyedEntities(WaveEntityType type) const = 0;
 };
-/// Decides when the next wave may come.
+/// Decides when the next wave is allowed.
 class IWaveSpawnValidator {
 public:
     virtual ~IWaveSpawnValidator() = default;
@@ -109,7 +109,7 @@ public:
     virtual ~IWaveSetController() = default;
     virtual const IWaveSetStateProvider& StateProvider() const = 0;
     virtual Task<> SpawnWavesAsync(std::shared_ptr<IWaveSpawnValidator> validator,
-                                   CancellationToken cancellationToken) = 0;  // until it is cancelled
+                                   CancellationToken cancellationToken) = 0;  // runs until it is cancelled
     virtual Task<> ClearAsync(MissionClearReason reason) = 0;
     virtual void AddListener(IWaveObserver* observer) = 0;
     virtual void RemoveListener(IWaveObserver* observer) = 0;

@@ -23,7 +23,7 @@ template <class List> const auto& AnyOf(const List& list, const char* name) {
     return Random::OneOf(list);
 }
 
-/// Draws which enemies come where, once: a wave that comes again is the same.
+/// Chooses the enemies and their places at random, but only once: a repeated wave is the same as before.
 class WaveConfigurationConverter final : public Implements<IWaveConfigurationConverter> {
 public:
     std::shared_ptr<const IWaveSetConfiguration> FromMissionStage(const AbstractMissionStageConfig& stageConfig,

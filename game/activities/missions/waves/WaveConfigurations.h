@@ -18,9 +18,9 @@ struct UnitWaveEntityConfig : IWaveEntityConfig {
 struct CarWithPassengersWaveEntityConfig : IWaveEntityConfig {
     const CarConfiguration* Car = nullptr;
     MissionPointId SpawnPoint;
-    MissionPointId DrivePoint;             // where it stops and they get out
+    MissionPointId DrivePoint;             // where it stops and the passengers get out
     std::vector<UnitBlueprintConfig> Npc;  // the passengers
-    std::optional<NpcAiConfig> AiConfig;   // theirs
+    std::optional<NpcAiConfig> AiConfig;   // for the passengers
     IMissionPointProvider* PointProvider = nullptr;
     float LeaveCarDelay = 0;  // s
 };
@@ -35,7 +35,7 @@ public:
 private:
     Entities _entitySet;
 };
-/// The waves of a stage, in their order. Starts over after the last one, on request without the first.
+/// The waves of a stage, in their order. After the last one they start again, optionally without the first.
 class WaveSetConfiguration final : public IWaveSetConfiguration {
 public:
     WaveSetConfiguration(std::vector<std::shared_ptr<const IWaveConfiguration>> waves, bool skipFirstWave)

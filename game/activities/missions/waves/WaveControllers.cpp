@@ -18,7 +18,7 @@ public:
         : _waveConfiguration(std::move(waveConfiguration)), _waveEntityFactory(waveEntityFactory) {}
     Event<const WaveEntityEvent&>& OnHandleEvent() override { return _onHandleEvent; }
 
-    /// Spawns one enemy in each frame. Once begun the wave comes whole, unless it is cleared meanwhile.
+    /// Spawns one enemy in each frame. Once started, the whole wave appears, unless it is cleared meanwhile.
     Task<> SpawnWaveAsync(CancellationToken /*cancellationToken*/) override {
         _isCleared = false;
         for (std::size_t i = 0; i < _waveConfiguration->EntitySet().size() && !_isCleared; ++i) {
@@ -65,7 +65,7 @@ private:
     IWaveEntityFactory* _waveEntityFactory;
 };
 
-/// Counts who came and who is left.
+/// Counts how many entities have appeared, and how many are left.
 class WaveSetState final : public IWaveSetStateProvider, public IWaveObserver {
 public:
     int CurrentWave() const override { return _currentWave; }
@@ -111,7 +111,7 @@ public:
     WaveSetController(std::shared_ptr<const IWaveSetConfiguration> waveSetConfiguration,
                       IWaveControllerFactory* waveControllerFactory)
         : _waveSetConfiguration(std::move(waveSetConfiguration)), _waveControllerFactory(waveControllerFactory) {
-        _observers.push_back(&_waveState);  // first: what the others read is up to date
+        _observers.push_back(&_waveState);  // first, so that the other observers read up-to-date values
     }
     const IWaveSetStateProvider& StateProvider() const override { return _waveState; }
     void AddListener(IWaveObserver* observer) override {
@@ -164,7 +164,7 @@ private:
     IWaveControllerFactory* _waveControllerFactory;
     WaveSetState _waveState;
     std::vector<IWaveObserver*> _observers;
-    std::vector<std::shared_ptr<IWaveController>> _waves;  // that have begun
+    std::vector<std::shared_ptr<IWaveController>> _waves;  // the waves that have begun
 };
 
 class WaveControllerSetFactory final : public Implements<IWaveControllerSetFactory> {

@@ -32,7 +32,7 @@
 namespace game {
 namespace {
 
-constexpr float s_startSpeed = 14;  // metres a second, of a car that comes into the world
+constexpr float s_startSpeed = 14;  // m/s, of a car that appears
 
 class AbstractWaveEntity : public Implements<IWaveEntity> {
 public:
@@ -47,7 +47,7 @@ private:
     Event<const WaveEntityEvent&> _onHandleEvent;
 };
 
-/// Enemies of a wave: tells when one dies or notices the player, and gives them back.
+/// The enemies of a wave entity: reports when one of them dies or notices the player, and returns them to the pool.
 class WaveUnits final : public Lifetime {
 public:
     WaveUnits(IUnitFactory* unitFactory, IMissionPointProvider* pointProvider,
@@ -108,7 +108,7 @@ private:
     Event<WaveEntityEventType> _onEvent;
 };
 
-/// An enemy on foot. Dead, it lies there until the end.
+/// An enemy on foot. His body remains until the end.
 class UnitWaveEntity final : public AbstractWaveEntity {
 public:
     UnitWaveEntity(const UnitWaveEntityConfig& config, IUnitFactory* unitFactory)
@@ -135,7 +135,7 @@ private:
     WaveUnits _units;
 };
 
-/// Drives to its place and lets its passengers out there. Until then one sees how much the car still stands.
+/// A car that drives to its place and lets its passengers out. Until then the car's health is shown.
 class CarWithPassengersWaveEntity final : public AbstractWaveEntity {
 public:
     CarWithPassengersWaveEntity(const CarWithPassengersWaveEntityConfig& config, IUnitFactory* unitFactory,
@@ -219,7 +219,7 @@ private:
         for (std::size_t i = 0; i < _config.Npc.size(); ++i) {
             IUnit* unit = _units.Spawn(_config.Npc[i], places[i], rotation);
             _units.ReturnWhenDead(unit);
-            // Enemies without a seat run after the vehicle.
+            // Enemies without a seat follow the vehicle on foot.
             if (vehicle->VehicleSeatSystem()->GetFreeSeat() != nullptr) {
                 UnitVehicleUtility::SitToVehicle(unit, vehicle, false);
             }
@@ -239,7 +239,8 @@ private:
         if (_healthObject != nullptr) _healthObjectStorage->Remove(std::exchange(_healthObject, nullptr));
     }
 
-    /// Not when the stage was won, and never from under the player: then the pool has it back once nobody is near.
+    /// The car isn't removed if the stage was won, or if the player uses it: then it returns to the pool once nobody is
+    /// near.
     void ReturnCar(MissionClearReason reason) {
         _carDestruction.End();
         HideHealth();

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// The names by which statistics know the steps of stages.
+/// The names of stage steps in the statistics.
 struct SubStageUtility {
     static constexpr const char* CollectedObject = "CollectedObject";
     static constexpr const char* SitInCar = "SitInCar";

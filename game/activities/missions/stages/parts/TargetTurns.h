@@ -13,27 +13,27 @@ using namespace engine;
 class IMissionMessagePresenter;
 class IUnit;
 
-/// What changes in a fight once he whom it is about has only so much health left.
+/// A turn of a fight: what changes once its main enemy has only a certain share of its health left.
 struct TargetTurnConfig {
-    float HealthLeft = 1;                 // the share of it, 0 to 1
-    MessageMissionNarrativeConfig Words;  // what he says then; may be nothing
-    std::vector<NpcSpawnConfig> Men;      // who comes to help him
+    float HealthLeft = 1;                 // the remaining share, 0 to 1
+    MessageMissionNarrativeConfig Words;  // what he says then; may be empty
+    std::vector<NpcSpawnConfig> Men;      // men who come to help him
     bool SetWeapon = false;               // he takes another weapon
     game::WeaponId WeaponId;              // missing: his bare hands
 
     DESCRIBED(TargetTurnConfig)
 };
 
-/// The turns of a fight, each of which comes once.
+/// The turns of a fight. Each of them happens once.
 class TargetTurns {
 public:
     using Spawn = Delegate<void(const NpcSpawnConfig&)>;
 
-    /// The turn that comes first stands first.
+    /// Ordered by the time of the turns.
     TargetTurns(const std::vector<TargetTurnConfig>& turns, IMissionMessagePresenter* messages, Spawn spawn)
         : _turns(turns), _messages(*messages), _spawn(std::move(spawn)) {}
 
-    /// To be called again and again while he lives.
+    /// To be called regularly while he is alive.
     void Follow(IUnit& target);
 
 private:

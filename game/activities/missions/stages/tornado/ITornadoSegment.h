@@ -10,13 +10,13 @@ class SceneObject;
 namespace game {
 using namespace engine;
 
-/// A piece of the fall through a tornado, entered at its top.
+/// A part of the fall through a tornado. The player enters it at its top.
 class ITornadoSegment {
 public:
     virtual ~ITornadoSegment() = default;
     virtual Event<ITornadoSegment*>& OnSegmentCleared() = 0;   // once
-    virtual const AnimationCurve& TimeScaleCurve() const = 0;  // over the share of its length that is left
-    virtual bool IsCleared() const = 0;                        // none of its obstacles is left
+    virtual const AnimationCurve& TimeScaleCurve() const = 0;  // depends on the remaining share of its length
+    virtual bool IsCleared() const = 0;                        // no obstacle is left
     virtual SceneObject& GameObject() const = 0;
     virtual Vector3 EnterPosition() const = 0;
     virtual Vector3 ExitPosition() const = 0;

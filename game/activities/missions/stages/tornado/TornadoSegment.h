@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Tells when its object is switched off or destroyed.
+/// Reports when its object is deactivated or destroyed.
 class DisableObjectDetectorComponent : public Component {
 public:
     Event<>& OnObjectDisable() { return _onObjectDisable; }

@@ -12,15 +12,15 @@
 
 namespace game {
 
-/// A lane with its pins, on the root of its scene.
+/// A bowling lane with its pins, on the root of its scene.
 class IBowlingController {
 public:
     virtual ~IBowlingController() = default;
     virtual Event<>& OnKnockedPinAction() = 0;
     virtual Event<>& OnThrowPlayerAction() = 0;
-    virtual ICutscene* Cutscene() const = 0;  // nullptr: none
+    virtual ICutscene* Cutscene() const = 0;  // nullptr if there is none
     virtual int PinsCount() const = 0;
-    virtual bool CanResetCar() const = 0;  // every pin lies or stands still
+    virtual bool CanResetCar() const = 0;  // no pin is moving
     virtual void OnResetCar() = 0;
     virtual void OnEndGame(bool stageIsComplete) = 0;
 };
@@ -44,7 +44,7 @@ private:
 
     std::vector<Ref<BowlingPin>> bowlingPins;
     std::vector<Ref<SceneObject>> endGameObjects;            // shown at the end …
-    std::vector<Ref<SceneObject>> isCompleteEndGameObjects;  // … and these to who has won
+    std::vector<Ref<SceneObject>> isCompleteEndGameObjects;  // … and these only if the player has won
     Ref<ThrowPlayerFromVehicleBlock> throwPlayerFromVehicleBlock;
     Ref<LookAtPlayerCamera> lookAtPlayerCamera;
     Ref<ChangeTimescaleTrigger> changeTimescaleTrigger;

@@ -23,7 +23,7 @@ private:
     void OnFinish(IVehicle* vehicle, Vector3, Quaternion) { _onFinishAction(vehicle); }
 
     std::vector<Ref<SceneObject>> endGameObjects;            // shown at the end …
-    std::vector<Ref<SceneObject>> isCompleteEndGameObjects;  // … and these to who has won
+    std::vector<Ref<SceneObject>> isCompleteEndGameObjects;  // … and these only if the player has won
     Ref<VehicleTrigger> finishTrigger;
     std::vector<Ref<VehicleTrigger>> checkpointTriggers;
     Ref<SequentialCutscene> cutscene;

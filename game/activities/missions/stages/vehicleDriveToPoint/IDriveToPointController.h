@@ -13,9 +13,9 @@ class IVehicle;
 class IDriveToPointController {
 public:
     virtual ~IDriveToPointController() = default;
-    virtual ICutscene* Cutscene() const = 0;  // nullptr: none
+    virtual ICutscene* Cutscene() const = 0;  // nullptr if there is none
     virtual Event<IVehicle*>& OnFinishAction() = 0;
-    virtual Event<IVehicle*, Vector3, Quaternion>& OnCheckPointAction() = 0;  // and where it would go on
+    virtual Event<IVehicle*, Vector3, Quaternion>& OnCheckPointAction() = 0;  // with the place to continue from
     virtual void OnEndGame(bool stageIsComplete) = 0;
 };
 

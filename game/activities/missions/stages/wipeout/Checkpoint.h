@@ -10,7 +10,7 @@ using namespace engine;
 
 class IUnit;
 
-/// A volume that catches a unit once, until it is armed again.
+/// A volume that detects a unit once, until it is activated again.
 class Checkpoint : public Component {
 public:
     Event<Checkpoint*, IUnit*>& OnTriggerCheckpoint() { return _onTriggerCheckpoint; }
@@ -24,8 +24,8 @@ protected:
 private:
     bool CanDetectTeam(const IUnit* unit) const;
 
-    bool detectNpc = false;       // else the player alone
-    Ref<Transform> respawnPoint;  // its own node without one
+    bool detectNpc = false;       // otherwise only the player
+    Ref<Transform> respawnPoint;  // missing: the checkpoint's own place
     bool _isTriggered = false;
     Event<Checkpoint*, IUnit*> _onTriggerCheckpoint;
 

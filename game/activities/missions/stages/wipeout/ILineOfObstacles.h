@@ -12,13 +12,13 @@ using namespace engine;
 class Checkpoint;
 class ICutscene;
 
-/// An obstacle course: the player runs from a spawn point over its checkpoints to the finish.
+/// An obstacle course: the player runs from a spawn point through its checkpoints to the finish.
 class ILineOfObstacles {
 public:
     virtual ~ILineOfObstacles() = default;
     virtual Event<>& OnReachFinish() = 0;
     virtual Event<>& OnPlayerFall() = 0;
-    virtual Event<MissionPointConfig>& OnPlayerReachCheckpoint() = 0;  // where he now goes on; once for each
+    virtual Event<MissionPointConfig>& OnPlayerReachCheckpoint() = 0;  // the place to continue from; once each
     virtual ICutscene* Cutscene() const = 0;
     virtual std::vector<MissionPointConfig> PlayerSpawnPointSet() const = 0;
     virtual std::span<const Ref<Checkpoint>> CheckpointSet() const = 0;  // in the course's order

@@ -25,9 +25,9 @@ private:
     void OnFloorDetected(Checkpoint* floor, IUnit* unit);
     void CheckpointReached(Checkpoint* checkpoint, IUnit* unit);
 
-    std::vector<Ref<Transform>> PlayerSpawnPoints;  // one is drawn
+    std::vector<Ref<Transform>> PlayerSpawnPoints;  // a random one is used
     std::vector<Ref<Checkpoint>> Checkpoints;       // in the course's order
-    std::vector<Ref<Checkpoint>> FloorTriggers;     // below the course: who falls meets them
+    std::vector<Ref<Checkpoint>> FloorTriggers;     // below the course, to detect units that fall
     Ref<Checkpoint> Finish;
     Ref<SequentialCutscene> cutscene;
     Event<> _onReachFinish, _onPlayerFall;
