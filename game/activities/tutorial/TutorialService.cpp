@@ -51,7 +51,7 @@ void TutorialService::SetIsFreePlayTutorialActive(bool isActive) {
     Update();
 }
 
-// ---- what is next
+// ---- the next step
 
 namespace {
 
@@ -110,7 +110,7 @@ const MetaTutorialStep* TutorialService::FindStep() {
     return found == steps.rend() ? nullptr : &*found;
 }
 
-// ---- what others know
+// ---- objects that others register
 
 void TutorialService::RegisterTutorialObject(const std::string& tag, SceneObject* tutorialObject) {
     _tutorialObjects[tag] = tutorialObject;

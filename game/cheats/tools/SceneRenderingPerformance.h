@@ -37,7 +37,6 @@ public:
     int MaxValue(ViewType viewType) const { return _maxValues.at(viewType); }
     const std::vector<SceneRenderingPerformanceDataEntry>& DataEntries() const { return _dataEntries; }
     /// Draws columns over the surveyed places, red where a view is expensive. The lines last while DebugDraw is on.
-    /// on.
     void Draw(ViewType viewType) const;
 
     static int GetDirectionIndex(float direction);  // degrees
