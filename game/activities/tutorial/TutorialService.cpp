@@ -110,7 +110,7 @@ const MetaTutorialStep* TutorialService::FindStep() {
     return found == steps.rend() ? nullptr : &*found;
 }
 
-// ---- objects that others register
+// ---- registered objects and events
 
 void TutorialService::RegisterTutorialObject(const std::string& tag, SceneObject* tutorialObject) {
     _tutorialObjects[tag] = tutorialObject;
