@@ -17,7 +17,7 @@
 namespace game {
 namespace {
 
-/// Signs at the edge of the picture stay off such a box.
+/// The box of a message or another element that the signs at the edge of the screen must not cover.
 class KeepsSignsOff : public Component {
 public:
     static std::vector<const KeepsSignsOff*>& Shown() {
