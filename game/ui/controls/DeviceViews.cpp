@@ -37,8 +37,8 @@ private:
 };
 DESCRIBE(WakesSlowly)
 
-/// Shows its one child only while a finger plays, and not while a window waits for an answer, unless the child is a
-/// text.
+/// Shows its only child while touch controls are used. Unless that is a text, it is hidden while a window waits for an
+/// answer.
 class TouchOnly : public Component {
 protected:
     virtual bool IsNeeded() const { return IsForFingers(); }
@@ -59,7 +59,7 @@ private:
 };
 DESCRIBE(TouchOnly, _isText)
 
-/// Hidden when a finger plays; a text is also hidden from gamepads.
+/// The opposite of TouchOnly, but texts are only shown to players with a keyboard.
 class KeysOnly : public TouchOnly {
     bool IsNeeded() const override {
         return !IsForFingers() && (!IsText() || InputControls::Device() == InputDevice::Keyboard);
@@ -74,7 +74,7 @@ class GamepadOnly : public TouchOnly {
 };
 DESCRIBE_DERIVED(GamepadOnly, TouchOnly)
 
-/// Arranged differently while a finger plays, as the on-screen buttons need room.
+/// Arranged differently for touch controls, as the on-screen buttons need room.
 class ArrangedForFingers : public Component {
 protected:
     virtual void Arrange(bool isForFingers) = 0;

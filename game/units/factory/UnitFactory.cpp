@@ -150,7 +150,7 @@ IUnit* UnitFactory::InstantiateUnit(bool isPlayer, Vector3 position, Quaternion 
     BuildCombatManager(*unit);
     unit->EnemyProvider()->Initialize();
     unit->Movement()->SetStateMachine(_movementStateMachineFactory->GetStateMachine(unit));
-    // This includes units made in advance, or the first people in the streets would ignore the quality's limit.
+    // Units made in advance need this, too: otherwise the first people in the streets would ignore the quality's limit.
     _objectResolver->Resolve<IDetailLimiter>()->LimitLods(unit->Body()->Transform()->Object());
     MoveToActiveScene(*unit);
     return unit;

@@ -7,7 +7,7 @@ namespace game {
 
 Vector2 Detour::Next(Vector3 at, Vector2 straight) {
     constexpr float Pace = 0.4f, Least = 0.3f;  // s, and m that he should cover in that time
-    constexpr float Aside = 0.5f, Forgets = 2;  // s: a detour's length, times the attempts; then attempts restart
+    constexpr float Aside = 0.5f, Forgets = 2;  // s: length of a detour, per attempt; when attempts restart
     const float now = Clock::Time();
     if (now < _asideUntil) {
         _checked = at;
