@@ -73,7 +73,7 @@ void InputAction::Play(Vector2 value) const {
     value /= binding->Scale;
     if (binding->IsSpeed) value /= std::max(Clock::RealDelta(), 1e-4f);
     if (s_isByGamepad) value /= std::max(glm::length(value), 1.0f);
-    InputControls::Write(binding->Path, value);
+    binding->IsSpeed ? InputControls::Flick(binding->Path, value) : InputControls::Write(binding->Path, value);
 }
 
 void InputAction::UpdateAll() {

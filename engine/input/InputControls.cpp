@@ -16,7 +16,7 @@ struct Control {
     Vector2 Value{0};
     std::int64_t Written = -1;  // moment
     std::int64_t Pressed = -1;
-    bool IsMovement = false;
+    bool IsMovement = false, SpringsBack = false;
 };
 struct Hash {
     using is_transparent = void;
@@ -56,13 +56,19 @@ void InputControls::Write(std::string_view path, Vector2 value) {
         control.Value = value;
     }
     control.Written = s_moment;
+    control.SpringsBack = false;
+}
+void InputControls::Flick(std::string_view path, Vector2 value) {
+    Write(path, value);
+    All().find(path)->second.SpringsBack = true;
 }
 
 Vector2 InputControls::Read(std::string_view path) {
     auto found = All().find(path);
     if (found == All().end()) return Vector2{0};
     const Control& control = found->second;
-    return control.IsMovement && control.Written != s_moment ? Vector2{0} : control.Value;
+    const bool isBrief = control.IsMovement || control.SpringsBack;
+    return isBrief && control.Written != s_moment ? Vector2{0} : control.Value;
 }
 
 bool InputControls::WentDown(std::string_view path) {

@@ -15,6 +15,7 @@ enum class InputDevice { Keyboard, Gamepad, Finger };  // the mouse belongs to t
 struct InputControls {
     static void Write(std::string_view path, Vector2 value);
     static void Write(std::string_view path, float value) { Write(path, Vector2{value, 0}); }
+    static void Flick(std::string_view path, Vector2 value);  // for one frame: then a stick springs back
     static Vector2 Read(std::string_view path);
     static bool IsPressed(std::string_view path) { return Read(path).x > 0.5f; }
     static bool WentDown(std::string_view path);  // in this frame

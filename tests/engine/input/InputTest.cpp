@@ -118,6 +118,15 @@ TEST_F(InputTest, KeysMakeADirectionAndMovementsAddUpForOneFrame) {
     EXPECT_EQ(look->Value(), Vector2(0, 0));
 }
 
+TEST_F(InputTest, AScriptLetsGoOfTheGamepadsStickAfterTurningTheView) {
+    InputAction* look = InputAction::Find("Look");
+    InputAction::PlayByGamepad(true);
+    look->Play({5, 0});
+    EXPECT_GT(InputControls::Read("gamepad/rightStick").x, 0);
+    Frames(1);
+    EXPECT_EQ(InputControls::Read("gamepad/rightStick"), Vector2(0, 0));
+}
+
 // At the end of one frame, a script writes input for the next.
 TEST_F(InputTest, MovementsWrittenBetweenFramesAreSeenByTheUpdate) {
     InputAction* look = InputAction::Find("Look");
