@@ -210,6 +210,7 @@ Task<> WalkTo(Vector2 place, bool isOnMap, std::vector<std::string> buttons) {
         if (Clock::Time() > end) throw InvalidOperationError("The hero can't get there: he is" + PlaceOf(Hero()));
         hands.CloseAd();
         ChangeWhenWeak(hands);
+        hands.LookAhead();
         hands.Push(way.Next(at, {place.x, at.y, place.y}));
         for (const std::string& button : buttons) hands.Hold(button, true);
         co_await EndOfFrame{};

@@ -79,6 +79,13 @@ float Hands::LookAt(Vector3 place, float share, float fastest) {
     return Length(wanted - look) * Length(way);
 }
 
+void Hands::LookAhead() {
+    constexpr float Highest = 0, Lowest = 25, Fastest = 2;  // degrees; looking down is positive
+    const float pitch = PitchOf(CameraUtility::GetCachedCamera()->Forward());
+    const float turn = std::clamp(std::clamp(pitch, Highest, Lowest) - pitch, -Fastest, Fastest);
+    if (turn != 0) PlayHand::Now().Turn({0, turn / DevelopmentSettings::GetCameraSensitivity().Vertical});
+}
+
 Vector2 Way::Next(Vector3 from, Vector3 to) {
     constexpr float StuckAfter = 0.6f, StepsAside = 0.5f, Least = 0.25f;  // s, s, m in that time
     constexpr int Patience = 2, Longest = 6;  // sideways attempts before backing off; longest detour, in StepsAside

@@ -38,6 +38,7 @@ public:
     /// Turns the camera with the mouse by a share of the remaining angle each frame, at most `fastest` degrees, about
     /// as quickly as a real hand. Returns how far the crosshair is from the place, in metres at that distance.
     float LookAt(Vector3 place, float share = 0.35f, float fastest = 6);
+    void LookAhead();  // stops looking at the sky or the ground, as after a fight
 
 private:
     Vector3 SeenOf(Vector3 place);  // where the place was one reaction time ago
