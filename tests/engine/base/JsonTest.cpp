@@ -37,25 +37,25 @@ struct CashPrice : Named, IPrice {
     int Sum() const override { return Amount; }
     DESCRIBED(CashPrice)
 };
-struct Item : Named {
+struct Ware : Named {
     ItemId Id;
     Rarity Kind = Rarity::Common;
     float Weight = 0.5f;
     std::unique_ptr<IPrice> Price;
-    std::vector<Item> Parts;
+    std::vector<Ware> Parts;
     OrderedMap<Rarity, int> Chances;
     std::optional<std::string> Hint;
     Vector3 Size{1};
     Color Tint;
-    const Item* Next = nullptr;
-    std::vector<const Item*> Others;
-    OrderedMap<const Item*, int> Known;
+    const Ware* Next = nullptr;
+    std::vector<const Ware*> Others;
+    OrderedMap<const Ware*, int> Known;
     std::uint8_t Small = 0;
     bool IsHidden() const { return _isHidden; }
 
 private:
     bool _isHidden = false;
-    DESCRIBED(Item)
+    DESCRIBED(Ware)
 };
 struct Loop {
     int Value = 0;
@@ -65,18 +65,18 @@ struct Loop {
 
 DESCRIBE(Named, Name)
 DESCRIBE_DERIVED(CashPrice, Named, Amount)
-DESCRIBE_DERIVED(Item, Named, Id, Kind, Weight, Price, Parts, Chances, Hint, Size, Tint, Next, Others, Known, Small,
+DESCRIBE_DERIVED(Ware, Named, Id, Kind, Weight, Price, Parts, Chances, Hint, Size, Tint, Next, Others, Known, Small,
                  _isHidden)
 DESCRIBE(Loop, Value, Next)
 
-Item Read(std::string_view text, JsonReferences* references = nullptr) {
-    Item item;
+Ware Read(std::string_view text, JsonReferences* references = nullptr) {
+    Ware item;
     ReadJson(text, "item.json", item, references);
     return item;
 }
 
 TEST(JsonTest, ReadsObjectsAndKeepsMissingMembers) {
-    Item item = Read(R"({
+    Ware item = Read(R"({
         "Id": "pistol", "Name": "Pistol \u00e9\ud83d\ude00", "Kind": "Common, Rare", "Hint": "",
         "Price": {"$type": "CashPrice", "Amount": 70, "Name": "p"},
         "Parts": [{"Small": 255}, {}], "Chances": {"Rare": 1, "Common": 2},
@@ -101,17 +101,17 @@ TEST(JsonTest, AMistakeNamesFileLineAndField) {
         const char *Text, *Message;
     };
     for (const Case& c : {
-             Case{"{\n\"Wieght\": 1}", "item.json:2: Wieght: Item has no member \"Wieght\""},
+             Case{"{\n\"Wieght\": 1}", "item.json:2: Wieght: Ware has no member \"Wieght\""},
              {"{\"Parts\": [{}, {\"Small\": 256}]}",
               "item.json:1: Parts[1].Small: 256 does not fit into unsigned char"},
              {"{\"Small\": 1.5}", "item.json:1: Small: 1.5 is not a whole number"},
              {"{\"Kind\": \"Epic\"}", "item.json:1: Kind: Rarity has no value \"Epic\""},
-             {"{\"Price\": {\"$type\": \"Item\"}}", "item.json:1: Price.$type: \"Item\" is not of type IPrice"},
+             {"{\"Price\": {\"$type\": \"Ware\"}}", "item.json:1: Price.$type: \"Ware\" is not of type IPrice"},
              {"{\"Price\": {}}",
               "item.json:1: Price: IPrice is abstract: the object starts with \"$type\" and the name of its class"},
-             {"{\"Next\": \"gone\"}", "item.json:1: Next: there is no Item \"gone\""},
-             {"{\"Next\": \"\"}", "item.json:1: Next: the name of a Item is expected; none is written null"},
-             {"{\"Others\": [null]}", "item.json:1: Others[0]: a list has no empty places: name the Item"},
+             {"{\"Next\": \"gone\"}", "item.json:1: Next: there is no Ware \"gone\""},
+             {"{\"Next\": \"\"}", "item.json:1: Next: the name of a Ware is expected; none is written null"},
+             {"{\"Others\": [null]}", "item.json:1: Others[0]: a list has no empty places: name the Ware"},
              {"{\"Size\": [1, 2]}", "item.json:1: Size: 3 numbers are expected, not 2"},
              {"{\"Name\": \"a", "item.json:1: Name: a text has no closing quote"},
              {"{\"Name\": \"a\"} 1", "item.json:1: nothing more is expected"},
@@ -130,9 +130,9 @@ TEST(JsonTest, AMistakeNamesFileLineAndField) {
 
 TEST(JsonTest, AReferenceIsFoundByItsName) {
     struct Items : JsonReferences {
-        Item Known;
+        Ware Known;
         void* Find(const Type& wanted, std::string_view text) override {
-            return &wanted == &TypeOf<Item>() && text == "known" ? &Known : nullptr;
+            return &wanted == &TypeOf<Ware>() && text == "known" ? &Known : nullptr;
         }
     } items;
     EXPECT_EQ(Read("{\"Next\": \"known\"}", &items).Next, &items.Known);
@@ -197,10 +197,10 @@ TEST(JsonTest, DatesAndSpans) {
 }
 
 TEST(DeepCopyTest, CopiesOwnedObjectsAndKeepsTheirStructure) {
-    Item item = Read(R"({"Price": {"$type": "CashPrice", "Amount": 9}, "Parts": [{"Name": "x"}]})");
+    Ware item = Read(R"({"Price": {"$type": "CashPrice", "Amount": 9}, "Parts": [{"Name": "x"}]})");
     item.Next = &item;
-    Item copy;
-    DeepCopy(TypeOf<Item>(), &item, &copy);
+    Ware copy;
+    DeepCopy(TypeOf<Ware>(), &item, &copy);
     EXPECT_NE(copy.Price, item.Price);
     EXPECT_EQ(copy.Price->Sum(), 9);
     EXPECT_EQ(copy.Parts.at(0).Name, "x");
