@@ -211,6 +211,10 @@ static bool IsCarOn(Vector3 place) {
                                   Triggers::Ignore) > 0;
 }
 
+bool DestroyableProps::CanPutBack() const {
+    return !_isRestorationBlocked && (IsVehicle() || !IsCarOn(_cachedPosition));
+}
+
 Routine DestroyableProps::RestoreRoutine() {
     float elapsed = 0;
     while (true) {
@@ -220,10 +224,7 @@ Routine DestroyableProps::RestoreRoutine() {
             elapsed = 0;
         } else {
             elapsed += Clock::Delta();
-            if (!_isRestorationBlocked && elapsed > _restorationConfig.DelayToRestore &&
-                (IsVehicle() || !IsCarOn(_cachedPosition))) {
-                break;
-            }
+            if (elapsed > _restorationConfig.DelayToRestore && CanPutBack()) break;
         }
         co_await NextFrame{};
     }

@@ -55,6 +55,7 @@ public:
     void FirstInteraction();
     virtual void StartDestroyActions();
     virtual void Restore();
+    bool CanPutBack() const;  // not while a mission uses it, or a car is standing in its place
     void ResetHealth() { SetCurrentHealth(MaxHealth()); }
     virtual void TryEnableKinematic();  // parks it, if nobody has touched it and it is still
     virtual void DisableKinematic();

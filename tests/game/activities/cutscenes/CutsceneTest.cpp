@@ -3,6 +3,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/JsonReader.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Templates.h"
 #include "engine/timeline/TimelinePlayer.h"
 #include "game/activities/cutscenes/CutsceneRebinders.h"
 #include "game/activities/cutscenes/ICutsceneManager.h"
@@ -16,6 +17,7 @@
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/damage/DestroyableProps.h"
 #include "game/units/npc/ClosedGround.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
@@ -113,6 +115,22 @@ TEST_F(CutsceneTest, PassersByMakeRoomForIt) {
     Cancellation.Cancel();
     Step(3);
     EXPECT_FALSE(ClosedGround::IsAt({0, 0, 24}));
+}
+
+TEST_F(CutsceneTest, WhateverLiesInThePictureStandsAgain) {
+    DestroyableProps* things[2];
+    for (int i = 0; i < 2; ++i) {
+        auto* thing = things[i] = Templates::Make("Bin")->Get<DestroyableProps>();
+        thing->Initialize({2 + 40 * static_cast<float>(i), 0, 24}, Quaternion{1, 0, 0, 0});
+        thing->FirstInteraction();
+        thing->GetTransform().SetPosition(thing->GetTransform().Position() + Vector3{1, 0, 0});
+    }
+    const auto playing = Play();
+    EXPECT_FALSE(things[0]->IsInteractionHappened());
+    EXPECT_FLOAT_EQ(things[0]->GetTransform().Position().x, 2);
+    EXPECT_TRUE(things[1]->IsInteractionHappened()) << "out of the picture";
+    Cancellation.Cancel();
+    Step(3);
 }
 
 TEST_F(CutsceneTest, InterruptedItReleasesTheHero) {
