@@ -129,13 +129,18 @@ bool CarSight::HasRoomBehind() const {
         return unit != nullptr && unit->IsActive() && !unit->State()->InVehicle() &&
                SquaredLength(unit->Body()->Position() - rear) < 4;
     };
+    // The nose of one that stands askew may stick out into its way.
     const auto isCar = [&](ICarAI* ai) {
-        constexpr float Beside = 1.95f;  // m
-        const Vector3 way = ai->State().Position() - own.Position();
-        const float behind = -Dot(way, own.CurrentCar->Forward());
-        return &ai->State() != &own && behind > 0 &&
-               behind < 2 * HalfBody.y + LeastRoomForCars + own.Velocity() * RollsOn &&
-               std::abs(Dot(way, own.CurrentCar->Right())) < Beside;
+        constexpr float Step = 0.5f;  // m
+        const CarState& other = ai->State();
+        const Vector3 back = -own.CurrentCar->Forward();
+        const float reach = HalfBody.y - OwnSide + LeastRoomForCars + own.Velocity() * RollsOn;
+        if (&other == &own || Dot(other.Position() - own.Position(), back) <= 0) return false;
+        const Outline outline(*other.CurrentCar);
+        for (float metres = HalfBody.y - OwnSide; metres < reach + Step; metres += Step) {
+            if (outline.IsWithin(OwnSide, OnGround(own.Position() + back * std::min(metres, reach)))) return true;
+        }
+        return false;
     };
     bool isFree = !isThere(_view.Player.Player()) && std::ranges::none_of(_view.Npcs.AliveNpcUnits(), isThere);
     for (ICarAI* ai : _view.Cars.CarVehicles().Items()) {

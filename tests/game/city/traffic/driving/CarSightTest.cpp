@@ -268,6 +268,15 @@ TEST_F(CarSightTest, BackingOutAsksTheCarsBehindThatCanSeeIt) {
     EXPECT_EQ(drivesAway.Car.State().AskedForRoomTime, -1);
 }
 
+TEST_F(CarSightTest, NobodyBacksIntoACarStickingOutFromTheNextLane) {
+    Driver stuck(All, {{0, 0, 0}, {0, 0, 60}}, 0, SignalType::None);
+    Driver waits(All, {{2.5f, 0, -4.5f}, {-20, 0, 18}}, 0, SignalType::None);
+    EXPECT_FALSE(stuck.Sight->HasRoomBehind());
+    waits.Car.State().CurrentCar->SetPosition({3.2f, 0, -4.5f});
+    waits.Car.State().CurrentCar->SetForward({0, 0, 1});  // straight in the next lane
+    EXPECT_TRUE(stuck.Sight->HasRoomBehind());
+}
+
 TEST_F(CarSightTest, ALongStationaryCarIsNotExpectedToMove) {
     Driver joins(All, {{-10, 0, 0}, {0, 0, 16}, {0, 0, 80}}, 3, SignalType::None);
     Driver stands(All, {{0, 0, 2}, {0, 0, 80}}, 0, SignalType::None);
