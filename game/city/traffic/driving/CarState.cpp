@@ -23,6 +23,7 @@ void CarState::Reset() {
     Steer = 0;
     AggressivenessPursuit = 0;
     Detour = {};
+    StandsSince = Clock::Time();
     _isCrashed = ReachOutputRoadPoint = ForceTurn = ChangeLaneRequested = Parking = HasTargetPoint = false;
     if (CurrentCar) {
         CurrentCar->Restore();

@@ -25,25 +25,23 @@ using namespace driving;
 
 namespace {
 
-constexpr float JamLeaveTime = 2.5f, JamLeaveDelay = 4;  // s
-constexpr float PassWreckTime = 3;                       // s
-constexpr float LaneChangeWay = 15;                      // m before a crossing
-constexpr float LaneChangeSpeed = 3;                     // m/s: a slower car would end up across both lanes
-constexpr float RoomToGetOver = 13;                      // m to a slower car: any nearer, it would touch its tail
-constexpr float PassingSide = 3.2f;                      // m beside its lane, past a parked car …
-constexpr float PassingTopSpeed = 6;                     // … and m/s
-constexpr float ParkingPatience = 1.5f;                  // s
-constexpr float RoomToPullOut = 8;                       // m, additional distance to one
-constexpr float SeesNextRoad = 45;                       // m before the end of its lane, early enough to brake
-constexpr float LeftTurnView = 12;                       // m before the end of its lane
-constexpr float PassPersonTime = 4;                      // s
+constexpr float PassWreckTime = 3;       // s
+constexpr float LaneChangeWay = 15;      // m before a crossing
+constexpr float LaneChangeSpeed = 3;     // m/s: a slower car would end up across both lanes
+constexpr float RoomToGetOver = 13;      // m to a slower car: any nearer, it would touch its tail
+constexpr float PassingSide = 3.2f;      // m beside its lane, past a parked car …
+constexpr float PassingTopSpeed = 6;     // … and m/s
+constexpr float ParkingPatience = 1.5f;  // s
+constexpr float RoomToPullOut = 8;       // m, additional distance to one
+constexpr float SeesNextRoad = 45;       // m before the end of its lane, early enough to brake
+constexpr float LeftTurnView = 12;       // m before the end of its lane
+constexpr float PassPersonTime = 4;      // s
 
 }  // namespace
 
 void MoveCarState::Enter() {
     RoadCarState::Enter();
     State.NextSignal = GetNextSignal();
-    _standsSince = -1;
     _passesLight = WaitsForParked = false;
     _signal = nullptr;
     _parkedSince = -1;
@@ -188,8 +186,6 @@ void MoveCarState::LookAhead() {
         State.FreeWay = 0;
         limit.Take(0, "light");
         State.WaitsForLight = true;
-    } else {
-        _standsSince = -1;
     }
     const float end = State.CurrentRoad.Road->distance - _place;
     const float room =
@@ -366,14 +362,10 @@ void MoveCarState::TryPass(float room) {
 
 // Otherwise two cars at odd angles would face each other for ever.
 void MoveCarState::LeaveJam() {
+    constexpr float Tries = 2.5f, Pause = 1.5f;  // s
     const float now = Clock::Time();
-    if (State.WaitsForLight || State.Velocity() > 1) {
-        _standsSince = -1;
-    } else if (_standsSince < 0) {
-        _standsSince = now;
-    } else if (now - _standsSince > LongestStop) {
-        State.ForceMoveCompleteTime = now + JamLeaveTime;
-        _standsSince += JamLeaveDelay;
+    if (State.StandsFor() > LongestStop && now > State.ForceMoveCompleteTime + Pause) {
+        State.ForceMoveCompleteTime = now + Tries;
     }
 }
 

@@ -45,8 +45,7 @@ private:
     Vector3 PointOnWay(float at) const;   // in the lane, or beside it while passing
 
     Vector3 _nextTargetPosition{0}, _outputPosition{0};
-    float _place = 0;  // m along the lane
-    float _standsSince = -1;
+    float _place = 0;            // m along the lane
     bool _passesLight = false;   // it was too close to stop when the light changed
     Ref<SceneObject> _signal;    // where it stops
     float _parkedSince = -1;     // game time, for the car ahead
