@@ -114,8 +114,10 @@ private:
         _resetTime = _lastNoticeTime + _currentResetStarsDelay;
         if (!std::exchange(_isWaiting, true)) ResetInTime().Forget();
     }
+    /// The first officers may be held up on their way: until one has seen him, the stars stay a little longer.
     Task<> ResetInTime() {
-        co_await Until{[this] { return !_resetTime || Clock::Time() >= *_resetTime; }};
+        constexpr float TimeToCome = 12;  // s
+        co_await Until{[this] { return !_resetTime || Clock::Time() >= *_resetTime + (_isSeen ? 0 : TimeToCome); }};
         _isWaiting = false;
         if (_resetTime) Reset();
     }

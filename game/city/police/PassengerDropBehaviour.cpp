@@ -45,12 +45,12 @@ private:
             _isBlockedSince = Clock::Time();
         }
         const IVehicle* vehicle = player->State()->InVehicle() ? player->State()->CurrentVehicle() : nullptr;
-        const bool isBlocked = vehicle == nullptr && Clock::Time() - _isBlockedSince > BlockedTime;
+        if (vehicle != nullptr && vehicle->Speed() > StandingSpeed) _standsSince = Clock::Time();
+        const float stood = vehicle == nullptr ? BlockedTime : Clock::Time() - _standsSince;
+        if (stood < StandingTime) return false;
+        const bool isBlocked = stood >= BlockedTime && Clock::Time() - _isBlockedSince > BlockedTime;
         const float reach = isBlocked ? BlockedReach * BlockedReach : _leaveSqrDistanceToPlayer;
-        if (SquaredLength(car - player->Body()->Position()) >= reach) return false;
-        if (vehicle == nullptr) return true;
-        if (vehicle->Speed() > StandingSpeed) _standsSince = Clock::Time();
-        return Clock::Time() - _standsSince > StandingTime;
+        return SquaredLength(car - player->Body()->Position()) < reach;
     }
 
     ICarAI* _carAI;  // its owner cancels the wait
