@@ -214,8 +214,11 @@ void InitializeCarState::Enter() {
         State.CurrentSignal = State.NextSignal;
         const float distance = State.CurrentRoad.GetClosestDistance(State.InitialPosition);
         State.CurrentCar->SetPosition(State.InitialPosition);
+        constexpr float Ahead = 5;  // m; at the end of the lane there is no such point
+        const bool isAtEnd = distance + Ahead > State.CurrentRoad.Road->distance;
         State.CurrentCar->SetForward(
-            Normalized(State.CurrentRoad.GetPointOnLane(distance + 5) - State.InitialPosition));
+            isAtEnd ? State.CurrentRoad.GetOutDirection()
+                    : Normalized(State.CurrentRoad.GetPointOnLane(distance + Ahead) - State.InitialPosition));
         Physics::SyncTransforms();
     }
     State.leftLaneDetectors = LaneDetectors(-180);

@@ -4,6 +4,8 @@
 
 #include "game/city/traffic/CarTrafficConfigurations.h"
 #include "game/city/traffic/RoadsSystemService.h"
+#include "game/city/traffic/driving/CarState.h"
+#include "game/city/traffic/driving/CarStates.h"
 #include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/common/time/IDayNightCycle.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
@@ -142,6 +144,17 @@ TEST_F(CarTrafficServiceTest, LockingEmptiesTheStreets) {
     EXPECT_EQ(Spawn(20, 20), nullptr);
     Traffic.LockSpawnCars(false);
     EXPECT_NE(Spawn(20, 20), nullptr);
+}
+
+TEST_F(CarTrafficServiceTest, ACarStartsInTheDirectionOfItsLaneEvenAtTheEnd) {
+    const CarConfiguration kind;
+    for (const float z : {60.0f, 2.0f, 0.0f}) {
+        StandingCar car;
+        car.State().InitialPosition = {-2, 0, z};
+        car.Initialize({Roads.GetRoad(0), false, 0}, 0);
+        InitializeCarState(car.State(), kind, Roads).Enter();
+        EXPECT_LT(car.State().CurrentCar->Forward().z, -0.9f) << z << " m before the end";
+    }
 }
 
 }  // namespace
