@@ -92,6 +92,7 @@ public:
         if (_options.Headless) FrameLoop::Reset();
         AudioOutput::Close();
         if (Window::IsOpen()) Window::Close();
+        Jobs::Finish();
     }
 
     void Play() {

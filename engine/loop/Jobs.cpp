@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/loop/Clock.h"
+#include "engine/loop/FrameLoop.h"
 
 namespace engine {
 namespace {
@@ -26,10 +27,15 @@ public:
         {
             std::lock_guard lock(Guard);
             for (std::size_t i = 0; i < times; ++i) _waiting.push_back(work);
+            _open += times;
         }
         _hasWork.notify_all();
     }
     std::size_t Count() const { return _threads.size(); }
+    void Finish() {
+        std::unique_lock lock(Guard);
+        HasEnded.wait(lock, [this] { return _open == 0; });
+    }
 
     std::mutex Guard;
     std::condition_variable HasEnded;  // a job, or a part of one
@@ -60,14 +66,18 @@ private:
             work();
             work = nullptr;
             lock.lock();
+            if (--_open == 0) HasEnded.notify_all();
         }
     }
 
     std::condition_variable _hasWork;
     std::deque<std::function<void()>> _waiting;
+    std::size_t _open = 0;  // waiting or being done
     std::vector<std::thread> _threads;
     bool _isOver = false;
 };
+
+const ResetHook s_finish{&Jobs::Finish};
 
 }  // namespace
 
@@ -103,6 +113,7 @@ void JobState::Finish() {
 }
 
 void Jobs::SetRepeatable(bool on) { s_repeatable = on; }
+void Jobs::Finish() { Workers::Instance().Finish(); }
 
 void Jobs::RunParts(std::size_t count, std::size_t batch, void* all,
                     void (*work)(void* all, std::size_t begin, std::size_t end)) {

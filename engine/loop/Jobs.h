@@ -82,6 +82,8 @@ struct Jobs {
     /// On (the default), every job is finished in the frame after its start, so that runs are repeatable; the main
     /// thread may have to wait for it. Off, nothing waits.
     static void SetRepeatable(bool on);
+    /// Waits for all of them, before the program ends: a job could use something static that is already gone.
+    static void Finish();
 
 private:
     static void RunParts(std::size_t count, std::size_t batch, void* all,

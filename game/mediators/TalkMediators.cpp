@@ -170,6 +170,7 @@ public:
         _disposable.End();
         _key.End();
         _fill.End();
+        _currentButton = nullptr;  // nobody would say when its place is gone
     }
     void Tick() override {
         if (_currentButton != nullptr) Button().Position.SetValue(_currentButton->PositionProvider().Position());
@@ -188,8 +189,9 @@ private:
         Button().IsActive.SetValue(false);
         _fill.End();
         std::exception_ptr failure;
+        const std::shared_ptr<IInteractableButton> clicked = _currentButton;
         try {
-            co_await _currentButton->ClickAsync();
+            co_await clicked->ClickAsync();
         } catch (...) {
             failure = std::current_exception();
         }

@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
+#include <chrono>
 #include <numeric>
+#include <thread>
 #include <vector>
 
 #include "engine/base/Errors.h"
@@ -30,7 +32,14 @@ TEST(JobsTest, IsFinishedInTheFrameAfterItsStart) {
 
     Job failing([]() -> int { throw InvalidOperationError("broken"); });
     EXPECT_THROW(failing.Result(), InvalidOperationError);
+
+    std::atomic<bool> hasEnded = false;
+    const Job late([&hasEnded] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        return hasEnded = true;
+    });
     FrameLoop::Reset();
+    EXPECT_TRUE(hasEnded) << "it would go on while the program ends";
 }
 
 TEST(JobsTest, ForEachDoesEachPartOnceAndRethrowsErrors) {
