@@ -18,6 +18,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Visibility.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -58,6 +59,14 @@ struct AnimatorList {
         if (found != All().end()) *found = nullptr;
     }
     static void EvaluateAll();
+
+    static inline std::vector<Frustum> Views;  // of all cameras, in this frame
+    static bool MayBeSeen(Vector3 person) {
+        constexpr float Near = 20, Room = 5;  // m; a long shadow falls into the picture from outside
+        const Camera* main = Camera::Main();
+        return main == nullptr || glm::distance(main->GetTransform().Position(), person) < Near ||
+               std::ranges::any_of(Views, [&](const Frustum& view) { return view.Contains(person, Room); });
+    }
 };
 
 struct Animator::Inside {
@@ -70,6 +79,7 @@ struct Animator::Inside {
     TrackTargets Tracks;
     Pose Over;
     float OverWeight = 0;  // for one evaluation
+    float Unposed = 0;     // s since the bones' last pose
 
     Event<> OnRootMotion;
     bool AppliesRootMotion = true, UsesRealTime = false;
@@ -299,7 +309,12 @@ void Animator::Evaluate(float seconds) {
 
     if (inside.Run == nullptr || !Object().IsActiveInHierarchy()) return;  // a listener may have switched it off
     if (inside.Run->LandedAfter() >= 0) inside.Solver.Land(inside.Run->LandedAfter());
-    if (IsHuman()) WritePose(seconds);
+    // The bones of people far away and out of sight move in every third frame only.
+    inside.Unposed += seconds;
+    const bool isItsTurn = static_cast<unsigned>(Clock::Frame() + InstanceId()) % 3 == 0;
+    if (IsHuman() && (isItsTurn || inside.OverWeight > 0 || AnimatorList::MayBeSeen(at))) {
+        WritePose(std::exchange(inside.Unposed, 0.0f));
+    }
     WriteTracks();
 }
 
@@ -365,6 +380,8 @@ void Animator::WriteTracks() {
 
 void AnimatorList::EvaluateAll() {
     std::vector<Animator*>& all = All();
+    Views.clear();
+    for (const Camera* camera : Camera::All()) Views.emplace_back(camera->ViewProjection().data());
     for (std::size_t i = 0; i < all.size(); ++i) {  // may grow meanwhile: new ones are evaluated too
         if (all[i] == nullptr) continue;
         try {

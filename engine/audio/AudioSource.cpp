@@ -43,6 +43,10 @@ public:
         const bool isPaused = Clock::TimeScale() == 0;
         for (AudioSource* source : All()) {
             if (isPaused && source->SpatialBlend > 0) continue;  // the world is frozen; music and windows go on
+            if (!source->_main.IsOn && source->_shots.empty()) {
+                source->_hasPlace = false;
+                continue;
+            }
             Vector3 position = source->GetTransform().Position();
             source->_doppler = source->_hasPlace ? Doppler(*source, VelocityOf(source->_lastPosition, position)) : 1;
             source->_lastPosition = position;

@@ -42,6 +42,7 @@ struct Making {
 
 Component::Component() : _object(s_making.Object), _class(s_making.Class), _id(NewIdentity()) {
     if (_object == nullptr) throw InvalidOperationError("Components are made by SceneObject::Add");
+    _transform = &_object->GetTransform();
     s_making = {};
 }
 Component::~Component() = default;
@@ -54,8 +55,6 @@ Component* SceneObject::Add(const ComponentClass& kind) {
     if (_isOn) component->TurnOnOrOff();
     return component;
 }
-
-Transform& Component::GetTransform() const { return _object->GetTransform(); }
 
 void Component::SetEnabled(bool enabled) {
     if (_isEnabled == enabled) return;

@@ -28,7 +28,7 @@ public:
     Component& operator=(const Component&) = delete;
 
     SceneObject& Object() const { return *_object; }
-    Transform& GetTransform() const;
+    Transform& GetTransform() const { return *_transform; }
     bool IsEnabled() const { return _isEnabled; }  // its own flag
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return _isOn; }
@@ -73,6 +73,7 @@ private:
     bool IsGone() const { return _isDoomed; }
 
     SceneObject* _object;
+    Transform* _transform = nullptr;  // the object's
     const ComponentClass* _class;
     std::unique_ptr<Lifetime, void (*)(Lifetime*)> _routines{nullptr, nullptr};
     int _id;

@@ -26,6 +26,7 @@ struct Shared {
     std::vector<Ref<Component>> DoomedComponents;
     std::vector<Timed> DoomedLater;
     std::uint32_t Identities = 0;
+    int DoomedCount = 0;  // that aren't freed yet
 };
 Shared& All() {
     static auto& shared = *new Shared;
@@ -44,6 +45,7 @@ SceneObject::SceneObject(std::string name) : _name(std::move(name)), _id(NewIden
 
 SceneObject::~SceneObject() {
     if (_tag != 0) std::erase(All().Tagged[_tag], this);
+    if (_isDoomed) --All().DoomedCount;
     for (Transform* child : _transform->_children) delete child->_object;
     for (Component* component : _components) delete component;
     delete _transform;
@@ -137,6 +139,7 @@ void SceneObject::TurnOnOrOff() {
 // ---- destruction
 
 bool SceneObject::IsDoomed() const {
+    if (All().DoomedCount == 0) return false;  // in nearly every frame
     for (const Transform* at = _transform; at != nullptr; at = at->_parent) {
         if (at->_object->_isDoomed) return true;
     }
@@ -147,6 +150,7 @@ void SceneObject::Destroy(float delay) {
     if (delay > 0) {
         All().DoomedLater.push_back({this, Clock::Time() + delay});
     } else if (!std::exchange(_isDoomed, true)) {
+        ++All().DoomedCount;
         All().Doomed.emplace_back(this);
     }
 }
@@ -154,7 +158,7 @@ void SceneObject::Doom(Component& component) { All().DoomedComponents.emplace_ba
 
 void SceneObject::DestroyNow() {
     if (IsEnded()) return;
-    _isDoomed = true;
+    if (!std::exchange(_isDoomed, true)) ++All().DoomedCount;
     SetActive(false);
     TellDestroyed();
     _transform->Leave();

@@ -83,12 +83,13 @@ private:
 
     SceneObject* _object = nullptr;
     Transform* _parent = nullptr;
-    std::vector<Transform*> _children;
-    std::vector<PlacementWatcher*> _watchers;
+    // Thousands move in each frame: what World and Move need lies side by side in memory.
     Placement _local;
     mutable Placement _world;
     mutable bool _isStale = true;  // then everything below it is too
     int _index = 0;                // among the parent's children, or the scene's roots
+    std::vector<Transform*> _children;
+    std::vector<PlacementWatcher*> _watchers;
 };
 
 }  // namespace engine

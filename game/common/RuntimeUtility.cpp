@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include "engine/loop/Waits.h"
+#include "engine/program/Device.h"
 #include "game/common/log/DevLogs.h"
 
 namespace game {
@@ -10,7 +11,9 @@ namespace game {
 Task<> ResourcesUtility::UnloadUnusedAssets() {
     if (auto info = DevLogs::Info()) info.Log("Start unloading unused assets");
     co_await NextUpdate{};
-    malloc_trim(0);
+    // It takes 20 ms, and the game soon wants little amounts back.
+    constexpr std::int64_t Much = 64'000'000;  // bytes
+    if (Device::HeapMemory() - Device::UsedHeapMemory() > Much) malloc_trim(0);
     if (auto info = DevLogs::Info()) info.Log("End unloading unused assets");
 }
 
