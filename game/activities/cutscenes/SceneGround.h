@@ -2,10 +2,17 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Ref.h"
 #include "game/city/crowd/ICityCrowdService.h"
 #include "game/units/npc/ClosedGround.h"
 
+namespace engine {
+class Transform;
+}
+
 namespace game {
+
+class CarVehicleController;
 
 /// Where passers-by would be in the way of a scene: between the camera and what it shows, or among the actors.
 class SceneGround final : public ICityCrowdStopArea {
@@ -15,6 +22,8 @@ public:
     const std::string& Tag() const override;
     bool Contains(Vector3 position) const override { return IsWithin(0, position); }
     bool IsWithin(float distance, Vector3 position) const;  // m, from its edge
+    /// Whether the car hides what the scene shows, or an actor would stand in it.
+    bool IsHiddenBy(const Transform& car) const;
 
 private:
     struct Strip {
@@ -22,21 +31,25 @@ private:
         float FromRadius, ToRadius;  // m
     };
     std::vector<Strip> _strips;
+    std::vector<std::pair<Vector3, Vector3>> _views;  // eye, target
+    std::vector<Vector3> _actors;
 };
 
 /// As the camera cuts in the same frame, passers-by leave the ground at once, and whatever was knocked over there
-/// stands again. Passers-by stay away while this object exists.
+/// stands again. While this object exists, passers-by stay away, and parked cars that would be in the way aren't drawn.
 class ClearedGround {
 public:
-    ClearedGround(SceneGround ground, ICityCrowdStopAreaStorage& crowd) : _ground(std::move(ground)) {
-        crowd.Clear(_ground);
-        PutBackProps();
-    }
+    ClearedGround(SceneGround ground, ICityCrowdStopAreaStorage& crowd);
+    ~ClearedGround();
+    ClearedGround(const ClearedGround&) = delete;
+    ClearedGround& operator=(const ClearedGround&) = delete;
 
 private:
     void PutBackProps() const;
+    void HideCars();
 
     SceneGround _ground;
+    std::vector<Ref<CarVehicleController>> _hidden;
     ClosedGround _closed{[this](Vector3 place) { return _ground.Contains(place); }};
 };
 

@@ -3,6 +3,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/JsonReader.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Templates.h"
 #include "engine/timeline/TimelinePlayer.h"
 #include "game/activities/cutscenes/CutsceneRebinders.h"
@@ -131,6 +132,21 @@ TEST_F(CutsceneTest, WhateverLiesInThePictureStandsAgain) {
     EXPECT_TRUE(things[1]->IsInteractionHappened()) << "out of the picture";
     Cancellation.Cancel();
     Step(3);
+}
+
+TEST_F(CutsceneTest, AParkedCarDoesNotHideIt) {
+    const auto park = [](Vector3 place) {
+        SceneObject* car = Templates::Make("SaloonCar");
+        car->GetTransform().SetPosition(place);
+        return car->GetAllInChildren<Renderer>().front();
+    };
+    const Renderer *inTheWay = park({0, 0, 24}), *aside = park({6, 0, 24});
+    const auto playing = Play();
+    EXPECT_TRUE(inTheWay->IsForcedOff()) << "the hero would stand in it";
+    EXPECT_FALSE(aside->IsForcedOff());
+    Cancellation.Cancel();
+    Step(3);
+    EXPECT_FALSE(inTheWay->IsForcedOff());
 }
 
 TEST_F(CutsceneTest, InterruptedItReleasesTheHero) {
