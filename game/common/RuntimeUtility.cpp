@@ -11,8 +11,8 @@ namespace game {
 Task<> ResourcesUtility::UnloadUnusedAssets() {
     if (auto info = DevLogs::Info()) info.Log("Start unloading unused assets");
     co_await NextUpdate{};
-    // It takes 20 ms, and the game soon wants little amounts back.
-    constexpr std::int64_t Much = 64'000'000;  // bytes
+    // It takes 20 ms, and the game soon wants small amounts back.
+    constexpr std::int64_t Much = 256'000'000;  // bytes
     if (Device::HeapMemory() - Device::UsedHeapMemory() > Much) malloc_trim(0);
     if (auto info = DevLogs::Info()) info.Log("End unloading unused assets");
 }
