@@ -11,6 +11,7 @@
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/factory/NpcInitializeActions.h"
 #include "game/units/shelters/ShelterZoneAreaSet.h"
+#include "game/units/state/IUnitState.h"
 
 namespace game {
 
@@ -54,6 +55,13 @@ protected:
         for (const Ref<IUnit>& enemy : _enemies) {
             if (enemy) StageEnemies::Activate(enemy.Get());
         }
+    }
+    std::vector<IUnit*> LivingEnemies() const {
+        std::vector<IUnit*> living;
+        for (const Ref<IUnit>& enemy : _enemies) {
+            if (enemy && !enemy->State()->IsDead()) living.push_back(enemy.Get());
+        }
+        return living;
     }
     void ClearFight() {
         for (const Ref<IUnit>& enemy : _enemies) {

@@ -12,8 +12,25 @@ Task<> KillEnemiesInAreaStage::OnPrepareAsync(CancellationToken cancellationToke
     co_await PrepareFightAsync(areaCenter, Config.AreaRadius, cancellationToken);
 }
 
+void KillEnemiesInAreaStage::OnEnter() {
+    ActivateEnemies();
+    _mark.Add();
+    _markRoutine = KeepMarkUpToDate();
+    _markRoutine.Start(*this);
+}
+
+Routine KillEnemiesInAreaStage::KeepMarkUpToDate() {
+    for (;; co_await Seconds{NearestEnemyMark::Interval}) _mark.Update(Player(), LivingEnemies());
+}
+
+void KillEnemiesInAreaStage::RemoveMark() {
+    _markRoutine.Stop();
+    _mark.Remove();
+}
+
 Task<> KillEnemiesInAreaStage::OnDestroyAsync(MissionClearReason /*clearReason*/,
                                               CancellationToken /*cancellationToken*/) {
+    RemoveMark();
     ClearFight();
     co_return;
 }

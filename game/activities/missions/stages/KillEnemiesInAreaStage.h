@@ -2,7 +2,9 @@
 #include <vector>
 
 #include "engine/base/Format.h"
+#include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractAreaFightStage.h"
+#include "game/activities/missions/stages/parts/NearestEnemyMark.h"
 #include "game/units/factory/UnitBlueprintConfig.h"
 
 namespace game {
@@ -25,13 +27,21 @@ public:
     KillEnemiesInAreaStage(const KillEnemiesInAreaStageConfig& config,
                            const BaseMissionStageServicesContainer& services, IUnitFactory* unitFactory,
                            IShelterProvider* shelterProvider)
-        : AbstractAreaFightStage(config, services, unitFactory, shelterProvider) {}
+        : AbstractAreaFightStage(config, services, unitFactory, shelterProvider),
+          _mark(PointsOfInterestStorage, IndicatorOffset) {}
 
 protected:
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
-    void OnEnter() override { ActivateEnemies(); }
-    void OnExit(MissionStageProgressResponse) override {}
+    void OnEnter() override;
+    void OnExit(MissionStageProgressResponse) override { RemoveMark(); }
     Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
+
+private:
+    Routine KeepMarkUpToDate();
+    void RemoveMark();
+
+    NearestEnemyMark _mark;
+    Routine _markRoutine;
 };
 
 }  // namespace game

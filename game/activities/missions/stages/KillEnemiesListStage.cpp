@@ -1,7 +1,5 @@
 #include "game/activities/missions/stages/KillEnemiesListStage.h"
 
-#include <limits>
-
 #include "engine/base/Format.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Owned.h"
@@ -11,7 +9,6 @@
 #include "game/activities/missions/stages/parts/StageEnemies.h"
 #include "game/ui/services/ProgressBarPopupConfigModifier.h"
 #include "game/units/IUnit.h"
-#include "game/units/body/IUnitBody.h"
 #include "game/units/death/IDeathHandler.h"
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/factory/NpcInitializeActions.h"
@@ -32,8 +29,7 @@ KillEnemiesListStage::KillEnemiesListStage(const KillEnemiesListStageConfig& con
       _carTrafficService(*carTrafficService),
       _goal(config.MainGoalLocalizationId, config.GoalCounterLocalizationId,
             static_cast<int>(config.EnemySet.Items().size())),
-      _pointPositionProvider(std::make_shared<PointOfInterestDynamicPositionProvider>(Vector3{0}, IndicatorOffset)),
-      _nearestPointOfInterest(_pointPositionProvider, IndicatorType::ReachPoint, MapIconType::ReachPoint, false, true) {
+      _mark(PointsOfInterestStorage, IndicatorOffset) {
     _npcBlueprint.AddAction(std::make_shared<SetActiveNpcInitializeAction>(true))
         .AddAction(std::make_shared<AddAttributesNpcInitializeAction>(config.Attributes));
 }
@@ -80,19 +76,19 @@ void KillEnemiesListStage::ShowBar() {
 
 void KillEnemiesListStage::OnEnter() {
     ShowBar();
-    if (!Config.DisableNearestEnemyIcon) PointsOfInterestStorage->Add(&_nearestPointOfInterest);
+    if (!Config.DisableNearestEnemyIcon) _mark.Add();
     for (Enemy& enemy : _enemies) {
         if (enemy.Unit && !enemy.IsDead) Watch(enemy);
     }
-    CheckVisiblePointOfInterest();
-    _updateIconPositionRoutine = UpdateIconPosition();
-    _updateIconPositionRoutine.Start(*this);
+    _markRoutine = KeepMarkUpToDate();
+    _markRoutine.Start(*this);
 }
 
 void KillEnemiesListStage::Watch(Enemy& enemy) {
-    enemy.Sensor = UnitAgentSensorStorage::Of(enemy.Unit.Get())->Get<EnemySensor>();
-    enemy.EnemyChanged =
-        enemy.Sensor->OnChangeEnemy().Subscribe({this, [this](IUnit*, IUnit*) { CheckVisiblePointOfInterest(); }});
+    enemy.EnemyChanged = UnitAgentSensorStorage::Of(enemy.Unit.Get())
+                             ->Get<EnemySensor>()
+                             ->OnChangeEnemy()
+                             .Subscribe({this, [this](IUnit*, IUnit*) { UpdateMark(); }});
     StageEnemies::Activate(enemy.Unit.Get());
 }
 
@@ -101,59 +97,34 @@ void KillEnemiesListStage::UnitDead(std::size_t index) {
     enemy.IsDead = true;
     enemy.Death.End();
     enemy.EnemyChanged.End();
-    enemy.Sensor = nullptr;
     _goal.SetDone(_goal.Done() + 1);
     if (_bar != nullptr) _bar->SetProgress(_goal.Share());
-    CheckVisiblePointOfInterest();
+    UpdateMark();
     FireSubStageCompleteAnalytic(_goal.Done(), SubStageUtility::KillEnemy, {});
 }
 
-void KillEnemiesListStage::CheckVisiblePointOfInterest() {
-    bool isAnyLeft = false;
-    bool isPlayerNoticed = false;
+void KillEnemiesListStage::UpdateMark() {
+    std::vector<IUnit*> living;
     for (const Enemy& enemy : _enemies) {
-        if (!enemy.Sensor) continue;
-        isAnyLeft = true;
-        isPlayerNoticed |= enemy.Sensor->Enemy() == Player();
+        if (enemy.Unit && !enemy.IsDead) living.push_back(enemy.Unit.Get());
     }
-    const bool isVisible = isAnyLeft && !isPlayerNoticed;
-    if (isVisible) _pointPositionProvider->SetPosition(GetNearestEnemyPosition());
-    _nearestPointOfInterest.SetIsVisible(isVisible);
+    _mark.Update(Player(), living);
 }
 
-Vector3 KillEnemiesListStage::GetNearestEnemyPosition() const {
-    Vector3 nearest{0};
-    float nearestDistance = std::numeric_limits<float>::max();
-    for (const Enemy& enemy : _enemies) {
-        if (!enemy.Sensor) continue;
-        const Vector3 position = enemy.Unit->Body()->Position();
-        const float distance = SquaredLength(position - Player()->Body()->Position());
-        if (distance < nearestDistance) {
-            nearestDistance = distance;
-            nearest = position;
-        }
-    }
-    return nearest;
+Routine KillEnemiesListStage::KeepMarkUpToDate() {
+    for (;; co_await Seconds{NearestEnemyMark::Interval}) UpdateMark();
 }
 
-Routine KillEnemiesListStage::UpdateIconPosition() {
-    constexpr float UpdateIconPositionInterval = 0.25f;  // s
-    while (true) {
-        if (_nearestPointOfInterest.IsVisible()) _pointPositionProvider->SetPosition(GetNearestEnemyPosition());
-        co_await Seconds{UpdateIconPositionInterval};
-    }
+void KillEnemiesListStage::RemoveMark() {
+    _mark.Remove();
+    _markRoutine.Stop();
 }
 
-void KillEnemiesListStage::RemovePointOfInterest() {
-    PointsOfInterestStorage->Remove(&_nearestPointOfInterest);
-    _updateIconPositionRoutine.Stop();
-}
-
-void KillEnemiesListStage::OnExit(MissionStageProgressResponse /*response*/) { RemovePointOfInterest(); }
+void KillEnemiesListStage::OnExit(MissionStageProgressResponse /*response*/) { RemoveMark(); }
 
 Task<> KillEnemiesListStage::OnDestroyAsync(MissionClearReason /*clearReason*/,
                                             CancellationToken /*cancellationToken*/) {
-    RemovePointOfInterest();
+    RemoveMark();
     std::vector<Ref<IUnit>> enemies;
     for (const Enemy& enemy : _enemies) enemies.push_back(enemy.Unit);
     _enemies.clear();

@@ -7,14 +7,12 @@
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/missions/stages/parts/CountedGoal.h"
+#include "game/activities/missions/stages/parts/NearestEnemyMark.h"
 #include "game/units/factory/BaseNpcBlueprint.h"
 #include "game/units/factory/UnitBlueprintConfig.h"
-#include "game/world/points/PointsOfInterest.h"
-#include "game/world/points/PositionProviders.h"
 
 namespace game {
 
-class EnemySensor;
 class ICarTrafficService;
 class IUnitFactory;
 
@@ -49,7 +47,6 @@ private:
         Ref<IUnit> Unit;
         Subscription Death;
         bool IsDead = false;
-        Ref<EnemySensor> Sensor;  // from the start of the stage until its death
         Subscription EnemyChanged;
     };
 
@@ -58,10 +55,9 @@ private:
     void ShowBar();
     void Watch(Enemy& enemy);
     void UnitDead(std::size_t index);
-    void CheckVisiblePointOfInterest();
-    Vector3 GetNearestEnemyPosition() const;
-    Routine UpdateIconPosition();
-    void RemovePointOfInterest();
+    void UpdateMark();
+    Routine KeepMarkUpToDate();
+    void RemoveMark();
 
     IUnitFactory& _unitFactory;
     ICarTrafficService& _carTrafficService;
@@ -69,9 +65,8 @@ private:
     std::vector<Enemy> _enemies;  // including the dead
     CountedGoal _goal;
     std::shared_ptr<ProgressionObjective> _bar;  // nullptr if there is none
-    std::shared_ptr<PointOfInterestDynamicPositionProvider> _pointPositionProvider;
-    MissionPointOfInterest _nearestPointOfInterest;
-    Routine _updateIconPositionRoutine;
+    NearestEnemyMark _mark;
+    Routine _markRoutine;
 };
 
 }  // namespace game

@@ -22,7 +22,8 @@ namespace game {
 
 DESCRIBE_DERIVED(KillEnemyInWavesStageConfig, AbstractMissionStageConfig, PlayerStartPoint, GoalCounterLocalizationId,
                  ReplaceWeapon, KeepHands, GiveWeapons, EquipWeapon, NeedLeaveFromVehicle, AreaCenter, AreaRadius,
-                 TargetDeadEnemies, MinimalPercentageOfAliveEnemies, RepeatFirstWave, BeatenStayDown, Waves)
+                 TargetDeadEnemies, MinimalPercentageOfAliveEnemies, RepeatFirstWave, BeatenStayDown, IsFoundByChance,
+                 Waves)
 
 static const MissionStages::Kind<KillEnemyInWavesStageConfig, KillEnemyInWavesStage> s_kind;
 
@@ -73,7 +74,8 @@ KillEnemyInWavesStage::KillEnemyInWavesStage(
       _playerRepositioningService(*playerRepositioningService),
       _beatenEnemies(*beatenEnemies),
       _beatenBefore(beatenEnemies->Recall(&config)),
-      _goal(config.MainGoalLocalizationId, config.GoalCounterLocalizationId, config.TargetDeadEnemies) {
+      _goal(config.MainGoalLocalizationId, config.GoalCounterLocalizationId, config.TargetDeadEnemies),
+      _mark(PointsOfInterestStorage, IndicatorOffset) {
     _goal.SetDone(_beatenBefore);
 }
 
@@ -117,6 +119,14 @@ void KillEnemyInWavesStage::OnEnter() {
     _waveSetController->AddListener(this);
     _wavesCancellationTokenSource = {};
     _waveSetController->SpawnWavesAsync(_spawnValidator, _wavesCancellationTokenSource.Token()).Forget();
+    _mark.Add();
+    _markRoutine = KeepMarkUpToDate();
+    _markRoutine.Start(*this);
+}
+
+Routine KillEnemyInWavesStage::KeepMarkUpToDate() {
+    while (Config.IsFoundByChance && !_isPlayerWasDetected) co_await NextFrame{};
+    for (;; co_await Seconds{NearestEnemyMark::Interval}) _mark.Update(Player(), _waveSetController->LivingEnemies());
 }
 
 void KillEnemyInWavesStage::OnHandleEntityEvent(const WaveEntityEvent& entityEvent) {
@@ -149,12 +159,19 @@ void KillEnemyInWavesStage::UpdateDeadEnemyAmount() {
     if (_progressionObjective != nullptr) _progressionObjective->SetProgress(_goal.Share());
 }
 
+void KillEnemyInWavesStage::RemoveMark() {
+    _markRoutine.Stop();
+    _mark.Remove();
+}
+
 void KillEnemyInWavesStage::OnExit(MissionStageProgressResponse /*response*/) {
     _wavesCancellationTokenSource.Cancel();
+    RemoveMark();
 }
 
 Task<> KillEnemyInWavesStage::OnDestroyAsync(MissionClearReason clearReason, CancellationToken /*cancellationToken*/) {
     _wavesCancellationTokenSource.Cancel();
+    RemoveMark();
     if (Config.BeatenStayDown > 0) {
         _beatenEnemies.Remember(&Config, _goal.IsReached() ? 0 : _goal.Done(), Config.BeatenStayDown);
     }

@@ -5,8 +5,10 @@
 
 #include "engine/base/Format.h"
 #include "engine/loop/Cancellation.h"
+#include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/missions/stages/parts/CountedGoal.h"
+#include "game/activities/missions/stages/parts/NearestEnemyMark.h"
 #include "game/activities/missions/waves/IWaves.h"
 #include "game/metagame/core/Contents.h"
 
@@ -41,6 +43,7 @@ struct KillEnemyInWavesStageConfig : AbstractMissionStageConfig, IWaveStageConfi
     bool RepeatFirstWave = false;              // whether the first wave is repeated, too, when all waves start again
     float BeatenStayDown = 0;                  // s in which beaten enemies don't come back if the player tries again;
                                                // 0: all come back
+    bool IsFoundByChance = false;              // a marker leads to the enemies only once they have noticed the player
     StageWaveSetConfig Waves;
 
     DESCRIBED(KillEnemyInWavesStageConfig)
@@ -72,6 +75,8 @@ private:
     bool CanSpawnNextWave(int activeNpcAmount) const;
     void ShowObjectiveProgress();
     void UpdateDeadEnemyAmount();
+    Routine KeepMarkUpToDate();
+    void RemoveMark();
 
     IShelterActivationService& _shelterActivationService;
     IWaveControllerSetFactory& _waveControllerSetFactory;
@@ -87,6 +92,8 @@ private:
     std::shared_ptr<IWaveSpawnValidator> _spawnValidator;
     CancellationSource _wavesCancellationTokenSource;
     bool _isPlayerWasDetected = false;
+    NearestEnemyMark _mark;
+    Routine _markRoutine;
 };
 
 }  // namespace game

@@ -12,6 +12,7 @@ namespace game {
 using namespace engine;
 
 class IMissionPointProvider;
+class IUnit;
 struct AbstractMissionStageConfig;
 struct StageWaveSetConfig;
 
@@ -58,6 +59,7 @@ class IWaveEntity {
 public:
     virtual ~IWaveEntity() = default;
     virtual Event<const WaveEntityEvent&>& OnHandleEvent() = 0;
+    virtual void AddLivingTo(std::vector<IUnit*>& enemies) const = 0;
     virtual void Start() = 0;  // it appears in the world
     virtual Task<> StopAsync(MissionClearReason reason) = 0;
 };
@@ -71,6 +73,7 @@ class IWaveController {
 public:
     virtual ~IWaveController() = default;
     virtual Event<const WaveEntityEvent&>& OnHandleEvent() = 0;
+    virtual void AddLivingTo(std::vector<IUnit*>& enemies) const = 0;
     virtual Task<> SpawnWaveAsync(CancellationToken cancellationToken) = 0;
     virtual Task<> ClearAsync(MissionClearReason reason) = 0;
 };
@@ -108,6 +111,7 @@ class IWaveSetController {
 public:
     virtual ~IWaveSetController() = default;
     virtual const IWaveSetStateProvider& StateProvider() const = 0;
+    virtual std::vector<IUnit*> LivingEnemies() const = 0;
     virtual Task<> SpawnWavesAsync(std::shared_ptr<IWaveSpawnValidator> validator,
                                    CancellationToken cancellationToken) = 0;  // runs until it is cancelled
     virtual Task<> ClearAsync(MissionClearReason reason) = 0;

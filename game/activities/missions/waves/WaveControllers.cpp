@@ -17,6 +17,9 @@ public:
     WaveController(std::shared_ptr<const IWaveConfiguration> waveConfiguration, IWaveEntityFactory* waveEntityFactory)
         : _waveConfiguration(std::move(waveConfiguration)), _waveEntityFactory(waveEntityFactory) {}
     Event<const WaveEntityEvent&>& OnHandleEvent() override { return _onHandleEvent; }
+    void AddLivingTo(std::vector<IUnit*>& enemies) const override {
+        for (const auto& entity : _entitySet) entity->AddLivingTo(enemies);
+    }
 
     /// Spawns one enemy in each frame. Once started, the whole wave appears, unless it is cleared meanwhile.
     Task<> SpawnWaveAsync(CancellationToken /*cancellationToken*/) override {
@@ -114,6 +117,11 @@ public:
         _observers.push_back(&_waveState);  // first, so that the other observers read up-to-date values
     }
     const IWaveSetStateProvider& StateProvider() const override { return _waveState; }
+    std::vector<IUnit*> LivingEnemies() const override {
+        std::vector<IUnit*> enemies;
+        for (const auto& wave : _waves) wave->AddLivingTo(enemies);
+        return enemies;
+    }
     void AddListener(IWaveObserver* observer) override {
         if (std::find(_observers.begin(), _observers.end(), observer) == _observers.end()) {
             _observers.push_back(observer);

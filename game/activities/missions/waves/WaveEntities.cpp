@@ -61,6 +61,11 @@ public:
     }
     Event<WaveEntityEventType>& OnEvent() { return _onEvent; }
     bool IsEmpty() const { return _units.empty(); }
+    void AddLivingTo(std::vector<IUnit*>& enemies) const {
+        for (const Held& held : _units) {
+            if (held.Unit && !held.Unit->State()->IsDead()) enemies.push_back(held.Unit.Get());
+        }
+    }
 
     IUnit* Spawn(const UnitBlueprintConfig& config, Vector3 position, Quaternion rotation) {
         _npcBlueprint.SetUnit(config).SetPositionAndRotation(position, rotation);
@@ -116,6 +121,7 @@ public:
         _units.OnEvent().Add({this, &UnitWaveEntity::OnUnitEvent});
     }
     ~UnitWaveEntity() override { _units.EndLife(); }
+    void AddLivingTo(std::vector<IUnit*>& enemies) const override { _units.AddLivingTo(enemies); }
     void Start() override {
         if (!_units.IsEmpty()) throw InvalidOperationError("Unit entity already started");
         const MissionPointConfig& point = _config.PointProvider->Get(_config.NpcSpawnConfig.SpawnPoint);
@@ -150,6 +156,7 @@ public:
         _units.OnEvent().Add({this, &CarWithPassengersWaveEntity::OnUnitEvent});
     }
     ~CarWithPassengersWaveEntity() override { _units.EndLife(); }
+    void AddLivingTo(std::vector<IUnit*>& enemies) const override { _units.AddLivingTo(enemies); }
 
     void Start() override {
         _moveVehicleRoutine.Stop();
