@@ -36,9 +36,10 @@ namespace {
 using Keys = WorldStateUtility;
 
 bool IsOnStreet(const IUnit& unit) {
-    constexpr Vector2 Beside{2.5f, 0.5f};  // m: people cut corners
+    constexpr Vector2 Beside{2.5f, 0.5f};   // m: people cut corners
+    constexpr Vector3 OnKerb{0, 0.03f, 0};  // m: half a foot over its edge counts as in the street
     const Vector3 place = unit.Body()->Position();
-    return Zebras::At(place, Beside) != nullptr || NpcNavmeshUtility::IsOnRoadway(place);
+    return Zebras::At(place, Beside) != nullptr || NpcNavmeshUtility::IsOnRoadway(place - OnKerb);
 }
 
 }  // namespace
@@ -104,6 +105,11 @@ std::shared_ptr<IAction> LookAroundActionConfig::CreateAction(const AgentActionS
     return MakeShared<LookAroundAction>();
 }
 
+/// Not in the middle of a street: there he only walks on.
+std::span<const PooledState> LookAroundAction::GetSettings(const ActionStackData& stackData) {
+    return stackData.goalState->HasKey(Keys::LookAround) && !IsOnStreet(*Self().Unit()) ? SettingsSet()
+                                                                                        : EmptySettingsSet();
+}
 void LookAroundAction::OnStart(const WorldState&) {
     _isInterrupted = false;
     Self().Movement().StopMovement();

@@ -58,6 +58,9 @@ struct LookAroundActionConfig : BaseActionConfig {
     DESCRIBED(LookAroundActionConfig)
 };
 class LookAroundAction final : public BaseAction<LookAroundActionConfig, NpcAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+
 private:
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
