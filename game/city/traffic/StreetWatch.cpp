@@ -334,8 +334,9 @@ private:
     /// Finds people standing about in the roadway, in the way of cars.
     void LookAtIdler(const IUnit& unit, Vector3 at) {
         constexpr float Step = 0.5f, Long = 12;  // m, s
+        constexpr float OverRoad = 0.03f;        // m; any higher, he stands on the edge of the kerb
         Walk& stand = _stands[unit.Id()];
-        if (unit.IsPlayer() || !Kerb::IsOnRoadway(at.y, RoadHeight) || Distance(at, stand.At) > Step) {
+        if (unit.IsPlayer() || at.y > RoadHeight + OverRoad || Distance(at, stand.At) > Step) {
             stand = {at, _seconds, false};
         } else if (_seconds - stand.Since > Long && !std::exchange(stand.IsCounted, true)) {
             Note(_idlers, "somebody stands in the roadway (" + WishOf(unit) + ")", at);

@@ -36,10 +36,9 @@ namespace {
 using Keys = WorldStateUtility;
 
 bool IsOnStreet(const IUnit& unit) {
-    constexpr Vector2 Beside{2.5f, 0.5f};   // m: people cut corners
-    constexpr Vector3 OnKerb{0, 0.03f, 0};  // m: half a foot over its edge counts as in the street
+    constexpr Vector2 Beside{2.5f, 0.5f};  // m: people cut corners
     const Vector3 place = unit.Body()->Position();
-    return Zebras::At(place, Beside) != nullptr || NpcNavmeshUtility::IsOnRoadway(place - OnKerb);
+    return Zebras::At(place, Beside) != nullptr || NpcNavmeshUtility::IsOnRoadway(place);
 }
 
 }  // namespace
