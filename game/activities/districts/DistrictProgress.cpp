@@ -23,7 +23,6 @@
 #include "game/common/signals/Signals.h"
 #include "game/metagame/core/Contents.h"
 #include "game/metagame/core/DistrictInfo.h"
-#include "game/metagame/core/Prices.h"
 #include "game/metagame/core/Resources.h"
 #include "game/metagame/districts/DistrictConfig.h"
 #include "game/metagame/districts/DistrictGameMetrics.h"
@@ -36,9 +35,6 @@
 #include "game/metagame/districts/ProgressionConfig.h"
 #include "game/metagame/districts/ProgressionCounterConfig.h"
 #include "game/metagame/entities/Game.h"
-#include "game/metagame/heroes/Character.h"
-#include "game/metagame/heroes/CharacterSkin.h"
-#include "game/metagame/heroes/ICharacterProvider.h"
 #include "game/metagame/money/ResourceFlowEvent.h"
 #include "game/metagame/progress/IGameMetricConsumer.h"
 #include "game/metagame/progress/IGameMetricWriter.h"
@@ -139,7 +135,7 @@ public:
     DistrictProgressService(IDistrictProgressionConfigProvider* progressions, IProgressionConfiguration* configuration,
                             IDistrictProgressionCounterFactory* counterFactory, IDistrictConfiguration* districts,
                             IWindowProvider* windowProvider, IGameStateStorage* gameStateStorage,
-                            ICharacterProvider* characterProvider, Lazy<IContentService> contentService,
+                            Lazy<IContentService> contentService,
                             Lazy<IMissionCompletePopupPresenter> missionCompletePopupPresenter,
                             Lazy<ICutsceneManager> cutsceneManager)
         : _progressions(progressions),
@@ -148,7 +144,6 @@ public:
           _districts(districts),
           _windowProvider(windowProvider),
           _gameStateStorage(gameStateStorage),
-          _characterProvider(characterProvider),
           _contentService(contentService),
           _missionCompletePopupPresenter(missionCompletePopupPresenter),
           _cutsceneManager(cutsceneManager) {}
@@ -305,23 +300,13 @@ private:
     Task<> UntilNoScenePlays() {
         while (_cutsceneManager->IsPlaying()) co_await NextFrame{};
     }
-    /// If the player has already bought the outfit, he gets its price instead.
-    std::shared_ptr<IContent> NewOrPaidOut(const std::shared_ptr<IContent>& reward) const {
-        const auto* look = dynamic_cast<const CharacterSkinContent*>(reward.get());
-        const auto hero = look == nullptr ? nullptr : _characterProvider->Find(look->CharacterSkinId);
-        const auto skin = hero == nullptr ? nullptr : hero->SkinSet().FindSkin(look->CharacterSkinId);
-        const auto price = skin == nullptr ? nullptr : std::dynamic_pointer_cast<ResourcePrice>(skin->Price());
-        const auto cash = price == nullptr ? nullptr : price->FindResource<SafeCash>();
-        if (cash == nullptr) return reward;
-        return std::make_shared<ResourceContent>(std::make_shared<SafeCash>(cash->Amount()));
-    }
     void Reward(const DistrictId& district) {
         const std::vector<const ProgressionLevelConfig*> levels = NewLevels(district);
         if (levels.empty()) return;
         std::vector<std::shared_ptr<IContent>> rewards;
-        for (const ProgressionLevelConfig* level : levels)
-            rewards.push_back(NewOrPaidOut(level->MainRewardContent().Content));
+        for (const ProgressionLevelConfig* level : levels) rewards.push_back(level->MainRewardContent().Content);
         Game game(_gameStateStorage->Get());
+        rewards = _contentService->NewOrPaidOut(game, std::move(rewards));
         _contentService->ApplyContent(game, rewards, {ResourceFlowEvent::DistrictLevel, std::string(district.Text())});
         for (const ProgressionLevelConfig* level : levels) {
             StateOf(district).CollectedRewardsLog.push_back({level->Level(), false});
@@ -339,7 +324,6 @@ private:
     IDistrictConfiguration* _districts;
     IWindowProvider* _windowProvider;
     IGameStateStorage* _gameStateStorage;
-    ICharacterProvider* _characterProvider;
     Lazy<IContentService> _contentService;
     Lazy<IMissionCompletePopupPresenter> _missionCompletePopupPresenter;
     Lazy<ICutsceneManager> _cutsceneManager;

@@ -180,11 +180,10 @@ void MissionChainsService::CompleteMission() {
     const MissionChainProgress progress = _missionChainProgressService->GetAcceptedMissionProgress();
     Analytics::MissionCompleted(GameplayActivityType::Mission, progress.ChainId.Text(), _missionId,
                                 progress.StagesComplete, _performanceTrackingMonitor->StopTracking(_missionId));
-    const auto& reward = _currentMissionDatabaseEntry->Reward;
-    _lastCollectedRewardStorage->SetReward(reward);
     // Not earlier: when this mission was accepted, the window may still have shown the name of the one before.
     _missionPassedPopup->MissionNameId.SetValue(_currentMissionDatabaseEntry->MissionConfig->Id.Text());
-    _missionChainProgressService->CompleteMission(reward);
+    _lastCollectedRewardStorage->SetReward(
+        _missionChainProgressService->CompleteMission(_currentMissionDatabaseEntry->Reward));
     _wasLastAtItsPeak = IsWonWith(progress, 2);
     _lastCompletedMission = _missionId;
     _onMissionCompleted(_missionId);

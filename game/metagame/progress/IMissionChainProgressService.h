@@ -17,8 +17,9 @@ public:
 
     // For the accepted mission; an error if there is none.
     virtual void SpawnMission() = 0;
-    virtual void CompleteMission(const std::vector<std::shared_ptr<IContent>>& reward) = 0;  // grants the reward
-    virtual void FailMission() = 0;                                                          // it stays accepted
+    /// Grants this reward, and returns what the player got: something else where he had it already.
+    virtual std::vector<std::shared_ptr<IContent>> CompleteMission(std::vector<std::shared_ptr<IContent>> reward) = 0;
+    virtual void FailMission() = 0;  // it stays accepted
     virtual void CompleteStage() = 0;
     virtual void StartStage() = 0;
 

@@ -34,12 +34,15 @@ void MissionChainProgressService::FailMission() { TakeStep(&MissionChainSetModel
 void MissionChainProgressService::CompleteStage() { TakeStep(&MissionChainSetModel::CompleteMissionStage); }
 void MissionChainProgressService::StartStage() { TakeStep(&MissionChainSetModel::StartMissionStage); }
 
-void MissionChainProgressService::CompleteMission(const std::vector<std::shared_ptr<IContent>>& reward) {
+std::vector<std::shared_ptr<IContent>> MissionChainProgressService::CompleteMission(
+    std::vector<std::shared_ptr<IContent>> reward) {
     Game game(_gameStateStorage.Get());
     MissionChainSetProgressState& progress = game.State()->MissionChainSetProgress;
     _missionChainSetModel.CompleteMission(progress, progress.AcceptedMissionChainId);
+    reward = _contentService.NewOrPaidOut(game, std::move(reward));
     _contentService.ApplyContent(game, reward, {ResourceFlowEvent::CompleteMission, ""});
     _gameStateStorage.Save();
+    return reward;
 }
 
 bool MissionChainProgressService::HasProgress(MissionChainId chainId) {

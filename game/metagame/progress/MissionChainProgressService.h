@@ -17,7 +17,7 @@ public:
     bool HasAcceptedMission() override;
     void AcceptMission(MissionChainId chainId) override;
     void SpawnMission() override;
-    void CompleteMission(const std::vector<std::shared_ptr<IContent>>& reward) override;
+    std::vector<std::shared_ptr<IContent>> CompleteMission(std::vector<std::shared_ptr<IContent>> reward) override;
     void FailMission() override;
     void CompleteStage() override;
     void StartStage() override;

@@ -5,15 +5,24 @@
 
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
+#include "game/metagame/clothes/IUnitInventoryViewConfiguration.h"
+#include "game/metagame/clothes/UnitInventoryViewConfig.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/core/ChestDrop.h"
 #include "game/metagame/core/Contents.h"
+#include "game/metagame/core/Prices.h"
 #include "game/metagame/core/Resources.h"
 #include "game/metagame/entities/Game.h"
+#include "game/metagame/heroes/Character.h"
+#include "game/metagame/heroes/CharacterSkin.h"
+#include "game/metagame/heroes/ICharacterConfiguration.h"
+#include "game/metagame/heroes/ICharacterProvider.h"
 #include "game/metagame/money/IResourceModel.h"
 #include "game/metagame/services/IContentAnalyticService.h"
 #include "game/metagame/shop/IChestModel.h"
 #include "game/metagame/shop/IContentModel.h"
+#include "game/metagame/skills/ICharacterSkillConfiguration.h"
+#include "game/metagame/skills/Skill.h"
 
 namespace game {
 
@@ -37,6 +46,14 @@ int WorthOf(Rarity rarity) {
     }
 }
 
+/// nullptr: it doesn't cost cash.
+std::shared_ptr<IContent> CashFor(const IPrice* price) {
+    const auto* resources = dynamic_cast<const ResourcePrice*>(price);
+    const auto cash = resources == nullptr ? nullptr : resources->FindResource<SafeCash>();
+    if (cash == nullptr) return nullptr;
+    return std::make_shared<ResourceContent>(std::make_shared<SafeCash>(cash->Amount()));
+}
+
 }  // namespace
 
 void ContentService::ApplyContent(Game& game, const std::vector<std::shared_ptr<IContent>>& contents,
@@ -50,6 +67,38 @@ void ContentService::ApplyContent(Game& game, const std::shared_ptr<IContent>& c
     if (granted == nullptr) return;
     _contentModel.ApplyContent(game, granted, data);
     OpenChests(game, *granted, data);
+}
+
+std::vector<std::shared_ptr<IContent>> ContentService::NewOrPaidOut(Game& game,
+                                                                    std::vector<std::shared_ptr<IContent>> rewards) {
+    for (auto& reward : rewards) {
+        if (auto instead = InsteadOf(game, *reward)) reward = std::move(instead);
+    }
+    return rewards;
+}
+
+std::shared_ptr<IContent> ContentService::InsteadOf(Game& game, const IContent& content) {
+    if (const auto* taught = dynamic_cast<const SkillContent*>(&content)) {
+        const auto hero = _characterProvider.Find(taught->SkillId);
+        const auto skill = hero == nullptr ? nullptr : hero->FindSkill(taught->SkillId);
+        if (skill == nullptr || skill->Level() < taught->Level) return nullptr;
+        if (skill->CanLevelUp()) return std::make_shared<SkillContent>(taught->SkillId, skill->Level() + 1);
+        return CashFor(_characterSkillConfiguration.GetLevelUpPrice(taught->SkillId, skill->Level() - 1).get());
+    }
+    if (const auto* joining = dynamic_cast<const CharacterContent*>(&content)) {
+        const auto hero = _characterProvider.Get(joining->CharacterId);
+        if (hero->Level() < joining->Level) return nullptr;
+        if (!hero->HasMaxLevel()) return std::make_shared<CharacterContent>(joining->CharacterId, hero->Level() + 1);
+        return CashFor(_characterConfiguration.GetLevelUpPrice(joining->CharacterId, hero->Level() - 1).get());
+    }
+    if (!IsOwned(game, content)) return nullptr;
+    if (const auto* look = dynamic_cast<const CharacterSkinContent*>(&content)) {
+        return CashFor(
+            _characterProvider.Find(look->CharacterSkinId)->SkinSet().FindSkin(look->CharacterSkinId)->Price().get());
+    }
+    const auto& clothes = dynamic_cast<const CustomizationItemObtainedContent&>(content);
+    const auto* item = _unitInventoryViewConfiguration.GetViewConfig(clothes.CustomizationItemId);
+    return item == nullptr ? nullptr : CashFor(item->Price.get());
 }
 
 /// Chests are opened as soon as they are given: nobody carries closed ones around.

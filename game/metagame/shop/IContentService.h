@@ -17,6 +17,10 @@ public:
                               const ResourceTransactionData& data) = 0;
     virtual void ApplyContent(Game& game, const std::shared_ptr<IContent>& content,
                               const ResourceTransactionData& data) = 0;
+    /// These rewards as the player gets them: for one that he already has, its next level or its price in cash.
+    virtual std::vector<std::shared_ptr<IContent>> NewOrPaidOut(Game&, std::vector<std::shared_ptr<IContent>> rewards) {
+        return rewards;
+    }
     /// The contents of the chests granted since the last call.
     virtual std::vector<std::shared_ptr<IContent>> TakeFoundInChests() { return {}; }
 };

@@ -84,6 +84,7 @@ protected:
                                     "ContentPackConfiguration",
                                     "DailyRewardConfiguration",
                                     "DefaultUnitInventoryConfiguration",
+                                    "UnitInventoryViewConfiguration",
                                     "GadgetConfiguration",
                                     "GadgetSkillConfiguration",
                                     "GameConfiguration",

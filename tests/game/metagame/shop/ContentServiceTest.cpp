@@ -26,8 +26,12 @@ struct ContentServiceTest : MetagameTest {
             "CharacterSkinSet": [{"Id": "ann_1", "CharacterId": "ann"}, {"Id": "ann_2", "CharacterId": "ann"},
                                  {"Id": "bob_1", "CharacterId": "bob"}],
             "CharacterSkillSet": [
-                {"Id": "kick", "CharacterId": "ann", "Levels": [{"Level": 0}, {"Level": 3}], "UnlockSkills": ["jump"]},
+                {"Id": "kick", "CharacterId": "ann", "UnlockSkills": ["jump"], "Levels": [{"Level": 0}, {"Level": 2,
+                 "LevelUpPrice": {"$type": "ResourcePrice", "Resources": [{"$type": "SafeCash", "Amount": 700}]}},
+                 {"Level": 3}]},
                 {"Id": "jump", "CharacterId": "ann", "Levels": [{"Level": 0}, {"Level": 3}]}],
+            "UnitInventoryViewSet": [{"Id": "coat", "Price": {"$type": "ResourcePrice", "Resources": [
+                {"$type": "SafeCash", "Amount": 350}]}}],
             "ContentPackSet": [{"Id": "move", "DropAll": true, "DropSet": [
                 {"Rarity": "Epic", "ContentDrop": [{"Content": {"$type": "CharacterRandomSkillContent"}}]}]}],
             "ChestSet": [{"Id": "moves", "ContentPackId": "move"}],
@@ -112,6 +116,24 @@ TEST_F(ContentServiceTest, AChestTeachesANewMoveAndPaysWhenNoneIsLeft) {
     const auto found = Get<IContentService>().TakeFoundInChests();
     ASSERT_EQ(found.size(), 3u);
     EXPECT_NE(dynamic_cast<const SkillContent*>(found.front().get()), nullptr) << "it is shown by its name";
+}
+
+//  reward:   kick 1   coat
+//  first     kick 1   coat
+//  again     kick 2   $350
+//  later     kick 3   $350
+//  at last   $700     $350
+TEST_F(ContentServiceTest, ARewardThatIsOwnedBringsItsNextLevelOrItsPrice) {
+    Grant<CharacterContent>(CharacterId("ann"), 1);
+    const Contents rewards{std::make_shared<SkillContent>(SkillId("kick"), 1),
+                           std::make_shared<CustomizationItemObtainedContent>(CustomizationItemId("coat"),
+                                                                              CustomizationItemType::Torso, false)};
+    for (const int money : {0, 350, 700, 1750}) {
+        game::Game game = Game();
+        Grant(Get<IContentService>().NewOrPaidOut(game, rewards));
+        EXPECT_EQ(Saved().Inventory.SafeCash.Amount(), money);
+    }
+    EXPECT_EQ(Saved().CharacterSet.Characters.at(0)->Skills.at(0)->Level, 3);
 }
 
 TEST_F(ContentServiceTest, AnEarlyGrantWaitsForItsHero) {
