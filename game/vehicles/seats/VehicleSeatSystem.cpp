@@ -6,7 +6,8 @@
 
 namespace game {
 
-DESCRIBE(VehicleSeatPlace, _seatType, _controlsAvailable, _pointToSeat, _takePlaceArea, _takeAnotherPlaceArea)
+DESCRIBE(VehicleSeatPlace, _seatType, _controlsAvailable, _opensFromOutside, _pointToSeat, _takePlaceArea,
+         _takeAnotherPlaceArea)
 DESCRIBE(VehicleSeatSystem, _seatPlaces)
 
 void VehicleSeatPlace::TakePlace(IUnit* passenger) {

@@ -18,6 +18,7 @@ public:
     Transform* PointToSeat() const override { return _pointToSeat.Get(); }
     Transform* TakePlaceArea() const override { return _takePlaceArea.Get(); }
     Transform* TakeAnotherPlaceArea() const override { return _takeAnotherPlaceArea.Get(); }
+    bool OpensFromOutside() const override { return _opensFromOutside; }
     IUnit* Passenger() const override { return _passenger; }
     void TakePlace(IUnit* passenger) override;
     void Leave() override { TakePlace(nullptr); }
@@ -25,6 +26,7 @@ public:
 private:
     game::SeatType _seatType = game::SeatType::Default;
     bool _controlsAvailable = false;
+    bool _opensFromOutside = true;
     Ref<Transform> _pointToSeat, _takePlaceArea, _takeAnotherPlaceArea;
     Event<bool> _setOccupiedState;
     IUnit* _passenger = nullptr;

@@ -194,7 +194,7 @@ bool UnarmedAttackAction::GetsNowhere() {
     return Clock::Time() - _standsSince > Patience;
 }
 
-/// For an enemy whom no path leads to.
+/// Out of reach, or shut in.
 void UnarmedAttackAction::CallHimDown() {
     static const std::array<AnimatorTriggerInfo, 2> s_gestures{{{"Interaction", 4}, {"Emote", 2}}};
     constexpr Vector2 Pause{0.6f, 2.5f};  // s
@@ -210,6 +210,7 @@ ActionProgressState UnarmedAttackAction::DragOut() {
     if (!seated.InVehicle()) return ActionProgressState::Complete;  // and now it fights him
     const IVehicleSeatPlace* seat = seated.CurrentVehicleSeat();
     if (seat == nullptr) return ActionProgressState::Running;
+    if (!seat->OpensFromOutside()) return OrderOut();
     const Vector3 at = Self().GetTransform().Position();
     const auto way = [at](const Transform* door) { return Distance(door->Position(), at); };
     const Transform* door = seat->TakePlaceArea();
@@ -224,6 +225,18 @@ ActionProgressState UnarmedAttackAction::DragOut() {
     if (std::abs(seated.CurrentVehicle()->SpeedSigned()) > StandingSpeed) _atDoorSince = Clock::Time();
     if (Clock::Time() - _atDoorSince >= TimeToOpen && !seated.LockLeaveFromVehicle()) {
         seated.Attributes()->TryApply(UnitAttributesUtility::LeaveVehicle);
+    }
+    return ActionProgressState::Running;
+}
+
+/// Stands a few steps off and calls to him.
+ActionProgressState UnarmedAttackAction::OrderOut() {
+    constexpr float Near = 5;  // m
+    if (IsFartherThan(Near)) {
+        Self().Movement().Move(PlaceNearEnemy(), true);
+    } else {
+        Self().Movement().StopMovement();
+        CallHimDown();
     }
     return ActionProgressState::Running;
 }

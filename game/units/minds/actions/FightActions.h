@@ -42,6 +42,7 @@ private:
     ActionProgressState RunUp();
     ActionProgressState Strike();
     ActionProgressState DragOut();
+    ActionProgressState OrderOut();
     void StartStriking();
     void StopSkill();
     void StopRunning();
