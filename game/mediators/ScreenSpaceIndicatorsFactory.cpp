@@ -39,7 +39,7 @@ public:
         indicator->ShowArrow.SetValue(settings->ShowArrow && !_gameFeaturesConfiguration->IsIndicatorArrowDisabled());
         indicator->IconSize.SetValue(settings->IconSize);
         indicator->ArrowColor.SetValue(settings->ArrowColor);
-        indicator->HideIconOnScreen.SetValue(mission != nullptr && mission->HideOnScreen);
+        indicator->HideIconOnScreen.SetValue(mission != nullptr ? mission->HideOnScreen : HasOwnSign(*pointOfInterest));
         _indicatorsPopup->SimpleIndicators.Add(indicator);
         return indicator;
     }
@@ -48,6 +48,11 @@ public:
     }
 
 private:
+    /// Over its head, for whoever looks at it.
+    static bool HasOwnSign(const IPointOfInterest& point) {
+        return dynamic_cast<const UnitWorldSpritePointOfInterest*>(&point) != nullptr ||
+               dynamic_cast<const GenericUnitWorldSpritePointOfInterest*>(&point) != nullptr;
+    }
     static IndicatorType TypeOf(const IPointOfInterest& point) {
         if (const auto* mission = dynamic_cast<const MissionPointOfInterest*>(&point)) return mission->IndicatorType;
         if (dynamic_cast<const EnemyPointOfInterest*>(&point) != nullptr) return IndicatorType::EnemyAlert;

@@ -20,9 +20,10 @@ enum class IndicatorType {
     Tornado = 8,
     Star = 9,
     Car = 10,
+    Bored = 11,
 };
 DESCRIBE_ENUM(IndicatorType, EnemyAlert, ObjectOfInterest, ReachPoint, Encounter, Search, Outpost, OffScreen, Tornado,
-              Star, Car)
+              Star, Car, Bored)
 struct IndicatorSettings {
     IndicatorType Type = IndicatorType::EnemyAlert;
     Sprite Icon;

@@ -84,25 +84,35 @@ void DanceChaosStage::SpawnUnit(const EnemyWithMissionPoint& enemy) {
     IUnit* unit = _unitFactory.SpawnNpc(_npcBlueprint);
     Dancer& dancer = _enemies.emplace_back();
     dancer.Unit = unit;
+    ShowMood(dancer, IndicatorType::OffScreen);
+    dancer.Dance = unit->State()->Attributes()->Subscribe(UnitAttributesUtility::Dance,
+                                                          {this, &DanceChaosStage::DanceAttributeChanged});
+    dancer.Death = unit->DeathHandler()->OnDeathFinished().Subscribe({this, &DanceChaosStage::OnUnitDeath});
+}
+
+void DanceChaosStage::ShowMood(Dancer& dancer, IndicatorType indicator) {
+    IUnit* unit = dancer.Unit.Get();
+    if (dancer.Mood != nullptr) PointsOfInterestStorage->Remove(dancer.Mood.get());
     dancer.Mood = std::make_unique<UnitWorldSpritePointOfInterest>(
         std::make_shared<PointOfInterestTransformPositionProvider>(unit->AimTarget()->Transform(), Vector3{0, 2.5f, 0}),
         UnitWorldSpritePointOfInterestConfig{.Unit = unit,
                                              .Attribute = UnitAttributesUtility::Dance,
                                              .SpriteTypeWhenAttributeIsPresent = UnitSpriteType::HappySmile,
                                              .SpriteTypeWhenAttributeIsMissing = UnitSpriteType::SadSmile,
-                                             .IndicatorType = IndicatorType::OffScreen,
+                                             .IndicatorType = indicator,
                                              .MapIconType = MapIconType::Enemy});
     PointsOfInterestStorage->Add(dancer.Mood.get());
-    dancer.Dance = unit->State()->Attributes()->Subscribe(UnitAttributesUtility::Dance,
-                                                          {this, &DanceChaosStage::DanceAttributeChanged});
-    dancer.Death = unit->DeathHandler()->OnDeathFinished().Subscribe({this, &DanceChaosStage::OnUnitDeath});
 }
 
 void DanceChaosStage::DanceAttributeChanged(bool isDancing, IUnit* unit) {
     const auto dancer = std::find_if(_enemies.begin(), _enemies.end(),
                                      [unit](const Dancer& candidate) { return candidate.Unit == unit; });
     if (!isDancing || dancer == _enemies.end() || std::exchange(dancer->HasDanced, true)) return;
-    ++_dancingUnitCount;
+    constexpr int LastOnes = 4;  // signs for all ten would cover the screen's edge
+    if (++_dancingUnitCount != static_cast<int>(_enemies.size()) - LastOnes) return;
+    for (Dancer& bored : _enemies) {
+        if (!bored.HasDanced && bored.Unit) ShowMood(bored, IndicatorType::Bored);
+    }
 }
 
 void DanceChaosStage::OnUnitDeath(IUnit* unit) {

@@ -65,6 +65,7 @@ private:
     };
 
     std::string ProgressText(float progress) const;
+    void ShowMood(Dancer& dancer, IndicatorType indicator);
     void SpawnUnit(const EnemyWithMissionPoint& enemy);
     void DanceAttributeChanged(bool isDancing, IUnit* unit);
     void OnUnitDeath(IUnit* unit);
