@@ -77,7 +77,7 @@ private:
         const bool isRestart = response.FailReason == FailMissionStageReason::Restart;
         if (!isRestart) {
             co_await ShowMissionFailed(_windowProvider, _configProviderService, _inputService, "Challenge/Failed",
-                                       response.FailReason, 4, {});
+                                       response.FailReason, 3, {});
         }
         co_await _missionEntityFactory->UnloadAsync();
         if (_playerProvider->Player()->State()->IsDead()) {

@@ -218,7 +218,7 @@ private:
             co_await ShowKnockedOut(_windowProvider, _inputService, token);
         } else {
             co_await ShowMissionFailed(_windowProvider, _configProviderService, _inputService, "Mission/Failed", reason,
-                                       6, token);
+                                       4, token);
         }
         _signalBus->Fire(MissionRestartSignal{MissionRestartReason::RestartMission});
     }

@@ -15,6 +15,7 @@ namespace game {
 
 namespace {
 
+/// The game goes on while the popup fades, because a player who has lost wants to try again at once.
 Task<> ShowAsync(FailPopupViewModel* popup, IInputService* inputService, float seconds, CancellationToken token) {
     constexpr float Appears = 1, Leaves = 1;  // s
     const IInputActionControl* submit = inputService->GetState(InputActionId::Submit);
@@ -28,7 +29,7 @@ Task<> ShowAsync(FailPopupViewModel* popup, IInputService* inputService, float s
         },
         token));
     popup->HideDuringSeconds.Execute(Leaves);
-    co_await Seconds{Leaves, token};
+    token.ThrowIfCancelled();
 }
 
 }  // namespace
@@ -55,7 +56,7 @@ Task<> ShowKnockedOut(IWindowProvider* windowProvider, IInputService* inputServi
     windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->HideDuringSeconds.Execute(0.3f);  // he has just won
     popup->IsMissionFail.SetValue(false);
     popup->ShowFailReason.SetValue(false);
-    co_await ShowAsync(popup, inputService, 4, token);
+    co_await ShowAsync(popup, inputService, 3, token);
 }
 
 }  // namespace game

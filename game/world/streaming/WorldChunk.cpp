@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "game/world/streaming/WorldConfig.h"
 
@@ -43,7 +44,9 @@ Task<> WorldChunk::SetLODRequest() {
         const int next = _nextRequestedLOD;
         // Waits, so that a player who only looks round the corner finds everything unchanged when he returns.
         if (next - _currentLod == 1) {
-            co_await Seconds{std::trunc(_worldConfigurations->DecreaseLodLevelDelay() * 1000) / 1000};
+            const float end = Clock::Time() + std::trunc(_worldConfigurations->DecreaseLodLevelDelay() * 1000) / 1000;
+            co_await Until{[this, end] { return _nextRequestedLOD <= _currentLod || Clock::Time() >= end; }};
+            if (_nextRequestedLOD <= _currentLod) continue;
         }
         co_await InternalSetLOD(next);
     }
