@@ -83,6 +83,12 @@ public:
         std::span<const ActivityCategory* const> bannedCategories) const override {
         std::vector<ActivityData> candidates;
         if (auto mission = CurrentChainMission(); mission && mission->LaunchPosition) candidates.push_back(*mission);
+        for (const MissionChainDatabaseEntry& chain : _missionChainsDatabase->GetAllChains()) {
+            const MissionDatabaseEntry* oddJob =
+                IsOddJobs(chain) ? _missionChainsService->TryGetMissionForChain(chain) : nullptr;
+            if (oddJob == nullptr) continue;
+            if (ActivityData activity = ActivityOf(*oddJob); activity.LaunchPosition) candidates.push_back(activity);
+        }
         for (const ActivityData& challenge : _availableChallenges) {
             if (!IsResting(challenge.Id)) candidates.push_back(challenge);
         }
@@ -149,21 +155,24 @@ private:
         return {id.Text(), outpost->Mission(), OnMap(AssertUtils::NotNull(outpost->Position(), "Position")),
                 GameplayActivityType::Outpost, CashOf(_outpostConfigurations->Get(id)->Reward())};
     }
-    /// After the end of the story, the friends' missions are still left. Odd jobs never end, so they aren't suggested.
+    static bool IsOddJobs(const MissionChainDatabaseEntry& chain) { return chain.type == MissionChainType::Infinite; }
+    /// After the story come its friends. Odd jobs never end, so they are only offered to a player who is near them.
     const MissionDatabaseEntry* NextMission() const {
         for (const MissionChainDatabaseEntry& chain : _missionChainsDatabase->GetAllChains()) {
-            if (chain.type == MissionChainType::Infinite) continue;
+            if (IsOddJobs(chain)) continue;
             if (const MissionDatabaseEntry* entry = _missionChainsService->TryGetMissionForChain(chain)) return entry;
         }
         return nullptr;
     }
     std::optional<ActivityData> CurrentChainMission() const {
         const MissionDatabaseEntry* entry = NextMission();
-        if (entry == nullptr) return std::nullopt;
-        ActivityData activity{entry->MissionConfig->Id.Text(), entry->MissionConfig,  std::nullopt,
-                              GameplayActivityType::Mission,   CashOf(entry->Reward), FriendOf(entry->Reward)};
+        return entry == nullptr ? std::nullopt : std::optional(ActivityOf(*entry));
+    }
+    ActivityData ActivityOf(const MissionDatabaseEntry& entry) const {
+        ActivityData activity{entry.MissionConfig->Id.Text(), entry.MissionConfig,  std::nullopt,
+                              GameplayActivityType::Mission,  CashOf(entry.Reward), FriendOf(entry.Reward)};
         if (!_missionChainsService->HasAcceptedMission()) {
-            activity.LaunchPosition = LaunchPositionOf(*entry, *_missionChainsDatabase);
+            activity.LaunchPosition = LaunchPositionOf(entry, *_missionChainsDatabase);
         }
         return activity;
     }

@@ -86,7 +86,7 @@ private:
     void OnLogin(const LoginCompleteSignal&) {
         const int strategy = _gameFeaturesConfiguration->ActivitySearchStrategy();
         const float range = _navigationConfiguration->ActivitySearchRange();
-        if (strategy == 1) OfferPredefinedAsync(_searching.Token()).Forget();
+        if (strategy == 1) OfferPredefinedAsync(range * range, _searching.Token()).Forget();
         if (strategy == 2) OfferNearestAsync(range * range, _searching.Token()).Forget();
     }
 
@@ -104,7 +104,7 @@ private:
             if (activity) Ban(activity->Id);
         }
     }
-    Task<> OfferPredefinedAsync(CancellationToken token) {
+    Task<> OfferPredefinedAsync(float squaredRange, CancellationToken token) {
         std::optional<std::string> last;
         for (;; co_await NextFrame{token}) {
             if (!IsTimeToSearch()) continue;
@@ -113,7 +113,7 @@ private:
             last = activity->Id;
             Offer(activity);
         }
-        OfferNearestAsync(0, token).Forget();
+        OfferNearestAsync(squaredRange, token).Forget();
     }
 
     /// Updates the timer, which delays suggestions while the player is busy. Returns whether to suggest an activity
