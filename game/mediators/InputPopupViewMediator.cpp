@@ -18,6 +18,8 @@
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/controls/InputPopupViewModel.h"
 #include "game/ui/crosshair/CrosshairConfig.h"
+#include "game/ui/notifications/NoticePopupViewModels.h"
+#include "game/ui/notifications/NotificationConfig.h"
 #include "game/units/DetectVehicleSignal.h"
 #include "game/units/IUnit.h"
 #include "game/units/acrobatics/IAcrobatics.h"
@@ -296,6 +298,8 @@ void InputPopupViewMediator::SubscribeWeapons(IUnit& player) {
     _weaponListeners.Add(_playerWeaponController->OnStartReload().Subscribe({this, &InputPopupViewMediator::OnReload}));
     _weaponListeners.Add(_playerWeaponController->OnWeaponShoot().Subscribe({this, &InputPopupViewMediator::OnShoot}));
     _weaponListeners.Add(_playerWeaponController->OnEquipWeapon().Subscribe({this, &InputPopupViewMediator::OnEquip}));
+    _weaponListeners.Add(
+        _playerWeaponController->OnSwitchWeapon().Subscribe({this, &InputPopupViewMediator::OnSwitchWeapon}));
     _weaponListeners.Add(_playerWeaponController->AmmoController()->OnUpdateAmmo().Subscribe(
         {this, &InputPopupViewMediator::UpdateAmmo}));
     _weaponListeners.Add(
@@ -309,6 +313,12 @@ void InputPopupViewMediator::UnsubscribeWeapons() {
     _playerWeaponController = nullptr;
 }
 
+/// A gun without rounds leaves his hands, and its slot.
+void InputPopupViewMediator::OnSwitchWeapon(const std::string&, const std::string&, EquipWeaponReason reason) {
+    if (reason != EquipWeaponReason::WeaponIsOutOfAmmo) return;
+    _windowProvider->ShowPopup<NotificationPopupViewModel>()->Setup.Execute(NotificationPopupPositionType::MiddleRight,
+                                                                            NotificationTextType::OutOfAmmo);
+}
 void InputPopupViewMediator::UpdateWeapon() {
     if (_playerWeaponController == nullptr) return;
     _weaponInputViewModel->IsManualAimingAvailable = EnemyAISettings::IsManualAimingAvailable;

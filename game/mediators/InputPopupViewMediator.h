@@ -14,6 +14,7 @@
 
 namespace game {
 
+enum class EquipWeaponReason;
 class ICameraSensitivityService;
 class IConfigProviderService;
 class IGameFeaturesConfiguration;
@@ -81,6 +82,7 @@ private:
     void OnReload(float seconds);
     void OnShoot();
     void OnEquip(TestWeapon* weapon);
+    void OnSwitchWeapon(const std::string& from, const std::string& to, EquipWeaponReason reason);
     void OnAim();
     void OnDetectVehicle(const DetectVehicleSignal& signal);
     const CrosshairConfig& Crosshairs() const;

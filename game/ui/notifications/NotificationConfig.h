@@ -10,8 +10,15 @@ using namespace engine;
 
 enum class NotificationPopupPositionType { TopLeft, TopRight, MiddleLeft, MiddleRight, BottomLeft, BottomRight };
 DESCRIBE_ENUM(NotificationPopupPositionType, TopLeft, TopRight, MiddleLeft, MiddleRight, BottomLeft, BottomRight)
-enum class NotificationTextType { CategoryUnderDevelopment, NotEnoughResource, NoInternetConnection, DailyReward };
-DESCRIBE_ENUM(NotificationTextType, CategoryUnderDevelopment, NotEnoughResource, NoInternetConnection, DailyReward)
+enum class NotificationTextType {
+    CategoryUnderDevelopment,
+    NotEnoughResource,
+    NoInternetConnection,
+    DailyReward,
+    OutOfAmmo
+};
+DESCRIBE_ENUM(NotificationTextType, CategoryUnderDevelopment, NotEnoughResource, NoInternetConnection, DailyReward,
+              OutOfAmmo)
 
 struct NotificationPositionConfig {
     NotificationPopupPositionType Type = NotificationPopupPositionType::TopLeft;
