@@ -21,8 +21,8 @@ public:
     virtual bool IsOccupied() const = 0;
     virtual game::SeatType SeatType() const = 0;
     virtual Transform* PointToSeat() const = 0;
-    virtual Transform* TakePlaceArea() const = 0;           // where one gets in and out …
-    virtual Transform* TakeAnotherPlaceArea() const = 0;    // … and where else out, if that is blocked
+    virtual Transform* TakePlaceArea() const = 0;           // where people get in and out …
+    virtual Transform* TakeAnotherPlaceArea() const = 0;    // … and where they get out if that is blocked
     virtual bool OpensFromOutside() const { return true; }  // with somebody in it: nobody pulls him out of a tank
     virtual IUnit* Passenger() const = 0;                   // nullptr: none
     virtual void TakePlace(IUnit* passenger) = 0;

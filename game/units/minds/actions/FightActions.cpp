@@ -194,7 +194,7 @@ bool UnarmedAttackAction::GetsNowhere() {
     return Clock::Time() - _standsSince > Patience;
 }
 
-/// Out of reach, or shut in.
+/// For an enemy out of reach, or shut in.
 void UnarmedAttackAction::CallHimDown() {
     static const std::array<AnimatorTriggerInfo, 2> s_gestures{{{"Interaction", 4}, {"Emote", 2}}};
     constexpr Vector2 Pause{0.6f, 2.5f};  // s
