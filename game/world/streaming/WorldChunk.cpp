@@ -45,8 +45,7 @@ Task<> WorldChunk::SetLODRequest() {
         // Waits, so that a player who only looks round the corner finds everything unchanged when he returns.
         if (next - _currentLod == 1) {
             const float end = Clock::Time() + std::trunc(_worldConfigurations->DecreaseLodLevelDelay() * 1000) / 1000;
-            co_await Until{[this, end] { return _nextRequestedLOD <= _currentLod || Clock::Time() >= end; }};
-            if (_nextRequestedLOD <= _currentLod) continue;
+            co_await Until{[this, end] { return _nextRequestedLOD < _currentLod || Clock::Time() >= end; }};
         }
         co_await InternalSetLOD(next);
     }
