@@ -1,3 +1,4 @@
+#include "engine/base/Ref.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/activities/missions/IMissionChainsService.h"
@@ -8,6 +9,7 @@
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitDeathSignal.h"
+#include "game/units/state/IUnitState.h"
 
 namespace game {
 namespace {
@@ -33,7 +35,7 @@ private:
     void OnUnitDeath(const UnitDeathSignal& signal) {
         if (!signal.Unit->IsPlayer() || HasAcceptedMission()) return;
         _fail = CancellationSource();
-        ShowFail(_fail.Token()).Forget();
+        ShowFail(signal.Unit, _fail.Token()).Forget();
     }
     /// The hero has already been revived: a second restart would only move him again.
     void OnRestart(const MissionRestartSignal&) { _fail.Cancel(); }
@@ -41,9 +43,10 @@ private:
         return _missionChainsService->HasAcceptedMission() ||
                _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
     }
-    Task<> ShowFail(CancellationToken token) {
+    Task<> ShowFail(Ref<IUnit> hero, CancellationToken token) {
         co_await ShowKnockedOut(_windowProvider, _inputService, token);
-        _signalBus->Fire(MissionRestartSignal{MissionRestartReason::PlayerDead});
+        const bool wasRevived = hero && !hero->State()->IsDead();
+        if (!wasRevived) _signalBus->Fire(MissionRestartSignal{MissionRestartReason::PlayerDead});
     }
 
     SignalBus* _signalBus;
