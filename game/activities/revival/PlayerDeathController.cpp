@@ -1,4 +1,3 @@
-#include "engine/base/Ref.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/activities/missions/IMissionChainsService.h"
@@ -9,7 +8,6 @@
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitDeathSignal.h"
-#include "game/units/state/IUnitState.h"
 
 namespace game {
 namespace {
@@ -35,7 +33,7 @@ private:
     void OnUnitDeath(const UnitDeathSignal& signal) {
         if (!signal.Unit->IsPlayer() || HasAcceptedMission()) return;
         _fail = CancellationSource();
-        ShowFail(signal.Unit, _fail.Token()).Forget();
+        ShowFail(_fail.Token()).Forget();
     }
     /// The hero has already been revived: a second restart would only move him again.
     void OnRestart(const MissionRestartSignal&) { _fail.Cancel(); }
@@ -43,10 +41,9 @@ private:
         return _missionChainsService->HasAcceptedMission() ||
                _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
     }
-    Task<> ShowFail(Ref<IUnit> hero, CancellationToken token) {
+    Task<> ShowFail(CancellationToken token) {
         co_await ShowKnockedOut(_windowProvider, _inputService, token);
-        const bool wasRevived = hero && !hero->State()->IsDead();
-        if (!wasRevived) _signalBus->Fire(MissionRestartSignal{MissionRestartReason::PlayerDead});
+        _signalBus->Fire(MissionRestartSignal{MissionRestartReason::PlayerDead});
     }
 
     SignalBus* _signalBus;
