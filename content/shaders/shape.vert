@@ -3,9 +3,9 @@
 layout(location = 0) in vec3 aCorner;
 layout(location = 1) in vec3 aInset;
 layout(location = 2) in vec3 aNormal;
-layout(location = 3) in vec4 iPlace;     // bevel
-layout(location = 4) in vec4 iSize;      // shear
-layout(location = 5) in vec4 iTaper;     // amount, seed
+layout(location = 3) in vec4 iPlace;     // amount
+layout(location = 4) in vec4 iSize;      // seed
+layout(location = 5) in vec4 iTaper;     // shear, bevel
 layout(location = 6) in vec4 iMain;      // look + 8 * form
 layout(location = 7) in vec4 iSecond;
 layout(location = 8) in vec4 iRotation;
@@ -21,13 +21,13 @@ invariant gl_Position;  // hiders are drawn twice, with exactly the same depth
 vec3 turn(vec4 q, vec3 v) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.w * v); }
 void main() {
     vec3 size = iSize.xyz;
-    float bevel = min(iPlace.w, 0.5 * min(size.x, min(size.y, size.z)));
+    float bevel = min(iTaper.w, 0.5 * min(size.x, min(size.y, size.z)));
     vec3 p = aCorner * size * 0.5 - aInset * bevel;
     float t = p.y / max(size.y, 1e-6) + 0.5;
     p.xz *= mix(vec2(1.0), iTaper.xy, t);
-    p.z += iSize.w * t;
+    p.z += iTaper.z * t;
     vec3 n = aNormal;
-    n.y -= (abs(n.x) * size.x * 0.5 * (iTaper.x - 1.0) + abs(n.z) * size.z * 0.5 * (iTaper.y - 1.0) + n.z * iSize.w) / max(size.y, 1e-6);
+    n.y -= (abs(n.x) * size.x * 0.5 * (iTaper.x - 1.0) + abs(n.z) * size.z * 0.5 * (iTaper.y - 1.0) + n.z * iTaper.z) / max(size.y, 1e-6);
     int both = int(iMain.a * 255.0 + 0.5), look = both % 8, form = both / 8;
     if (look == SurfaceLeaf && form == SolidBall) {  // turns each crown differently
         float angle = dot(iPlace.xyz, vec3(2.1, 5.3, 1.7));
@@ -46,9 +46,9 @@ void main() {
     vSize = size;
     vMain = toLinear(iMain.rgb);
     if (look == SurfaceLeaf) {  // each tree has its own shade of green
-        vMain *= mix(vec3(1.14, 1.01, 0.84), vec3(0.82, 0.95, 1.06), hash(vec2(floor(iTaper.w * 5.0), 3.0)));
+        vMain *= mix(vec3(1.14, 1.01, 0.84), vec3(0.82, 0.95, 1.06), hash(vec2(floor(iSize.w * 5.0), 3.0)));
     }
     vSecond = toLinear(iSecond.rgb);
-    vLook = vec4(float(look), iTaper.z, iTaper.w, iSecond.a * 255.0);
+    vLook = vec4(float(look), iPlace.w, iSize.w, iSecond.a * 255.0);
     gl_Position = viewProjection * vec4(vWorld, 1.0);
 }

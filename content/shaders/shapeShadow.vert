@@ -10,6 +10,6 @@ void main() {
     vec3 p = aCorner * iSize.xyz * 0.5;
     float t = p.y / max(iSize.y, 1e-6) + 0.5;
     p.xz *= mix(vec2(1.0), iTaper.xy, t);
-    p.z += iSize.w * t;
+    p.z += iTaper.z * t;
     gl_Position = shadowMatrix * vec4(iPlace.xyz + turn(iRotation, p), 1.0);
 }

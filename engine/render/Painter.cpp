@@ -296,13 +296,16 @@ void Painter::BindInstances(std::size_t first) {
     glBindBuffer(GL_ARRAY_BUFFER, _seen.Instances.Buffer);
     Attribute(3, 4, stride, at + offsetof(ShapeInstance, Position), 1);
     Attribute(4, 4, stride, at + offsetof(ShapeInstance, Size), 1);
-    Attribute(5, 4, stride, at + offsetof(ShapeInstance, Taper), 1);
     Attribute(6, 4, stride, at + offsetof(ShapeInstance, Main), 1, true);
     Attribute(7, 4, stride, at + offsetof(ShapeInstance, Second), 1, true);
     glEnableVertexAttribArray(8);
     glVertexAttribPointer(8, 4, GL_SHORT, GL_TRUE, stride,
                           reinterpret_cast<const void*>(at + offsetof(ShapeInstance, Turn)));
     glVertexAttribDivisor(8, 1);
+    glEnableVertexAttribArray(5);
+    glVertexAttribPointer(5, 4, GL_HALF_FLOAT, GL_FALSE, stride,
+                          reinterpret_cast<const void*>(at + offsetof(ShapeInstance, Taper)));
+    glVertexAttribDivisor(5, 1);
 }
 
 void Painter::DrawSolids(Body body, bool isPlain, std::size_t first, std::size_t count) {

@@ -148,13 +148,14 @@ ShapeInstance ShapeRenderer::Place(const Shape& shape, Vector3 scale, float seed
         second.A = static_cast<float>(std::min<std::size_t>(shape.Word.size(), 10)) / 255;
         tint.A = 1;
     }
+    const auto half = [](float value) { return static_cast<_Float16>(value); };
     ShapeInstance instance{.Position = {position.x, position.y, position.z},
-                           .Bevel = shape.Bevel * scale.y,
-                           .Size = {size.x, size.y, size.z},
-                           .Shear = shape.Shear * scale.z,
-                           .Taper = {shape.Taper.x, shape.Taper.y},
                            .Amount = amount,
+                           .Size = {size.x, size.y, size.z},
                            .Seed = seed,
+                           .Taper = {half(shape.Taper.x), half(shape.Taper.y)},
+                           .Shear = half(shape.Shear * scale.z),
+                           .Bevel = half(shape.Bevel * scale.y),
                            .Turn = {},
                            .Main = PackColor(main, tint),
                            .Second = PackColor(second, tint)};

@@ -14,10 +14,10 @@ std::uint32_t PackColor(const Color& color, const Color& tint = {});
 
 /// A shape as drawn: placed in the world, in the format sent to the graphics card.
 struct ShapeInstance {
-    float Position[3], Bevel;
-    float Size[3], Shear;
-    float Taper[2], Amount;
+    float Position[3], Amount;
+    float Size[3];
     float Seed;  // the same for all shapes of one renderer; makes identical houses light up differently
+    _Float16 Taper[2], Shear, Bevel;
     std::int16_t Turn[4];
     std::uint32_t Main, Second;  // Main has the look instead of its opacity: surface + 8 * solid
 

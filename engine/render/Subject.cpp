@@ -192,8 +192,8 @@ bool Subject::IsHiddenBy(const ShapeInstance& shape, const Fading& fading, Vecto
     const Quaternion back = IntoShape(shape);
     const Vector3 up = glm::abs(back * Vector3{0, 1, 0});
     if (centre.y + glm::dot(up, half) < Foot + Floor) return false;  // floors, and rings on them
-    half.x *= std::max(shape.Taper[0], 1.0f);
-    half.z = half.z * std::max(shape.Taper[1], 1.0f) + std::abs(shape.Shear);
+    half.x *= std::max<float>(shape.Taper[0], 1);
+    half.z = half.z * std::max<float>(shape.Taper[1], 1) + std::abs(static_cast<float>(shape.Shear));
     if (surface == Surface::Leaf) half += 0.2f;  // they sway
     return fading.Left < 1 || IsInTheWay(*this, fading, back * (eye - centre), back * (Middle - centre), half, reach);
 }
