@@ -13,7 +13,7 @@ class SignalBus;
 struct MissionRestartSignal;
 struct SceneLoadedSignal;
 
-/// The city is refilled after a scene was loaded, and when a mission restarts.
+/// Refills the city after a scene is loaded and when a mission restarts.
 class EnvironmentController final : public Implements<IInitializable, IDisposable> {
 public:
     EnvironmentController(SignalBus* signalBus, ICarTrafficService* carTrafficService,

@@ -1,4 +1,4 @@
-// Steps and queries of play scripts for people who can be hired.
+// Steps and queries for play scripts about people who can be hired.
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/program/Script.h"

@@ -112,7 +112,7 @@ private:
     void OnShoot(const UnitShootSignal& signal) {
         Register(CrimeType::Shoot, signal.Unit, At(*signal.Unit), CrimeIdentity::Of(signal.Unit));
     }
-    /// Along the whole path of the bullet, starting where it hit.
+    /// Covers the whole path of the bullet, starting where it hit.
     void OnProjectileHit(const ProjectileHitSignal& signal) {
         constexpr int MaxCrimes = 10;
         constexpr float Step = 10;  // m

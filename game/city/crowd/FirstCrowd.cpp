@@ -76,7 +76,7 @@ void FirstCrowd::ChooseCells(const std::vector<IGridCell*>& cells) {
     _emptyCells.resize(std::min(_emptyCells.size(), wanted));
     SortByDistance(_emptyCells, *hero);
 }
-/// All except those right beside him: many have no room for a car at the moment.
+/// Chooses all cells except those right next to him: many have no room for a car at the moment.
 void FirstCrowd::ChooseRoads(const std::vector<IGridCell*>& cells) {
     const IUnit& hero = *_playerProvider->Player();
     _emptyRoads = cells;

@@ -70,7 +70,7 @@ bool RobbedPerson::TryCome() {
     return true;
 }
 
-/// By an enemy who has nobody else to fight.
+/// Whether a robber nearby has nobody else to fight.
 bool RobbedPerson::IsThreatened() const {
     constexpr float Reach = 6;  // m
     const Vector3 at = _unit->Body()->Position();

@@ -13,8 +13,8 @@ class IPlayerProvider;
 class IUnit;
 class IUnitFactory;
 
-/// A person who belongs to a place: a seller, or two friends meeting. He is there while the player is near; if he is
-/// chased away or killed, he is only replaced once nobody sees it.
+/// A person who belongs to a place, such as a seller or a friend waiting there. He is there while the player is near;
+/// if he is chased away or killed, he is only replaced when nobody can see it.
 class StreetPost : public Component {
 public:
     void Construct(IUnitFactory* unitFactory, IPlayerProvider* playerProvider,

@@ -69,7 +69,7 @@ protected:
         return officer;
     }
 
-    /// An error only affects this one. False: he doesn't come.
+    /// If spawning fails, only this one is missing. False: it failed.
     template <class Spawn> static bool TryBring(Spawn spawn) {
         try {
             spawn();

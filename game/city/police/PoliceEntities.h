@@ -23,7 +23,7 @@ public:
     virtual bool IsOnFoot() const { return false; }
     virtual void Deactivate() = 0;  // returns it to the city
     virtual void Despawn() = 0;     // removes it from the world
-    /// The counts of its kind.
+    /// The composition's counts for this kind.
     virtual OrderedMap<PoliceCategoryId, int>& CountsIn(PoliceWaveCompositionConfig& composition) const = 0;
 };
 

@@ -94,7 +94,7 @@ private:
         helicopter->OnHandleDestroy().Add({this, &PoliceHelicopterSpawner::OnDestroyHelicopter});
     }
 
-    // A free helicopter was called off: it mustn't drop anyone else.
+    // A helicopter marked as free has been called off and must not drop anyone.
     Task<> HelicopterLife(Ref<FakeHelicopter> helicopter, PoliceCategoryId category) {
         for (;;) {
             co_await Seconds{CheckDelay};

@@ -1,4 +1,4 @@
-// Queries of play scripts for the police.
+// Queries about the police for play scripts.
 #include <algorithm>
 #include <limits>
 #include <optional>

@@ -84,7 +84,7 @@ std::optional<CrowdAnswer> DescribeCrowd(IObjectResolver& game, std::string_view
     CountPosts(answer);
     return answer;
 }
-/// From now on this many people; the present ones are removed first. None: quiet streets.
+/// Keeps this number of people from now on; those already there are removed first. 0: quiet streets.
 Task<> SetCrowd(ScriptArguments arguments) {
     const int amount = static_cast<int>(arguments.Number(0));
     KeepAmount(SceneGridUtility::NpcDynamicObjectGroup, amount);
@@ -107,7 +107,7 @@ void KeepAmount(const DynamicObjectGroupId& group, int amount) {
         config->MaxObjectsOnCell = std::max(config->MaxObjectsOnCell, amount / Cells);
     };
     set();
-    // The population handles each new level first, and applies its own numbers.
+    // The population handles each new level first and applies its own numbers, so these are set afterwards.
     auto* performance = Query::Game().Resolve<IPerformanceService>();
     s_kept[&group] =
         performance->OnSettingsUpdated().Subscribe({service, [set](const PerformanceSettingsData&) { set(); }});

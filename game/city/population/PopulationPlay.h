@@ -4,8 +4,8 @@ namespace game {
 
 struct DynamicObjectGroupId;
 
-/// For play scripts: from now on there are this many of the group in the streets, at every quality level. The present
-/// ones are removed first.
+/// For play scripts: keeps this number of the group in the streets from now on, whatever the quality level. Those
+/// already there are removed first.
 void KeepAmount(const DynamicObjectGroupId& group, int amount);
 
 }  // namespace game

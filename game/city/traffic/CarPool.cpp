@@ -104,7 +104,7 @@ void CarPool::Return(ICarAI* car) {
     car->Reset();
     vehicle->Sleep();
     car->SetActive(false);
-    // Not earlier, or the simulation would search everything on its way there.
+    // Moved only when inactive: otherwise the simulation would check everything on the way there.
     car->State().Body->SetPosition(ParkingPlace);
     car->State().Body->SetRotation(Quaternion{1, 0, 0, 0});
     parked.push_back(car);

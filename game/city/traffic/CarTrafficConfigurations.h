@@ -25,7 +25,7 @@ public:
     virtual ~ICarTrafficConfigurations() = default;
     virtual std::span<const CarsByTimeOfDayConfig> CarsByTimeOfDay() const = 0;
     virtual int SpawnOnRoadsideChance() const = 0;                                            // percent
-    virtual std::span<const CarConfiguration* const> GetCarConfigs(TimeSpan time) const = 0;  // empty: none then
+    virtual std::span<const CarConfiguration* const> GetCarConfigs(TimeSpan time) const = 0;  // empty: no cars
     virtual const OrderedMap<const CarConfiguration*, int>& PrewarmSet() const = 0;
 };
 class ITrafficLightConfigurations {

@@ -151,7 +151,7 @@ ICarAI* CarTrafficService::GetCarByTimeOfDay() {
     for (int i = 0; i < PoliceRedraws && kind->IsPolice() && _crimeStarsSystem.CurrentStarsAmount().Value() > 0; ++i) {
         kind = Random::OneOf(kinds);
     }
-    // Otherwise each kind would grow to the largest number that chance ever asked for at once, and none is ever freed.
+    // Otherwise the pool would hold as many of each kind as were ever needed at once, since cars are never destroyed.
     if (!_carPool.IsFree(*kind) && _carPool.HasMany(*kind)) {
         std::vector<const CarConfiguration*> free;
         for (const CarConfiguration* other : kinds) {

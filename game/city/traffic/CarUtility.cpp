@@ -15,7 +15,7 @@ void CarUtility::TeleportTo(ICarAI& car, Vector3 position, Quaternion rotation) 
 }
 void CarUtility::TeleportTo(IVehicle& car, Vector3 position, Quaternion rotation) {
     RigidBody& body = *car.Rigidbody();
-    body.SetVelocity(Vector3{0});  // before it becomes kinematic, as that keeps its velocity
+    body.SetVelocity(Vector3{0});  // done first, as a kinematic body keeps its speed
     body.SetAngularVelocity(Vector3{0});
     body.SetKinematic(true);
     body.SetPosition(position);
@@ -25,8 +25,8 @@ void CarUtility::TeleportTo(IVehicle& car, Vector3 position, Quaternion rotation
 }
 
 bool CarUtility::IsInPicture(Vector3 position, Vector3 forward) {
-    // m: slightly more than a car, so nobody sees its end, and close enough to find it in the gap between two trunks;
-    // its side shows below a branch, its roof above a hedge
+    // m: slightly more than a car, so that neither end shows, and in steps small enough to find it between two tree
+    // trunks; under a branch its side shows, over a hedge its roof
     constexpr float Reach = 3.5f, Step = 0.35f, Side = 0.9f, Roof = 1.4f;
     for (float along = -Reach; along <= Reach; along += Step) {
         const Vector3 place = position + forward * along;

@@ -1,4 +1,4 @@
-// Steps and queries of play scripts for the traffic.
+// Traffic steps and queries for play scripts.
 #include <algorithm>
 #include <cmath>
 #include <string>
@@ -72,7 +72,7 @@ TrafficAnswer DescribeTraffic(IObjectResolver& game, std::string_view) {
     traffic.keepsLanes = traffic.astray < LaneTolerance;
     return traffic;
 }
-/// From now on this many cars; the present ones are removed first.
+/// Keeps this number of cars from now on; those already there are removed first.
 Task<> SetTraffic(ScriptArguments arguments) {
     KeepAmount(SceneGridUtility::CarDynamicObjectGroup, static_cast<int>(arguments.Number(0)));
     co_return;
@@ -116,7 +116,7 @@ struct NearCar {
     float x = 0, z = 0;   // m
     long heading = 0;     // degrees
     float speed = 0;      // m/s
-    float mostSpeed = 0;  // m/s, as limited by the thing in its way; 0: nothing is
+    float mostSpeed = 0;  // m/s allowed by the thing in its way; 0: there is none
     std::string heldBy;   // the thing in its way
     float freeWay = 0;    // m
     float astray = 0;     // m off its path
@@ -201,7 +201,7 @@ Task<> OverturnTraffic(ScriptArguments arguments) {
     CarUtility::TeleportTo(ai, place, LookRotation(car.Forward(), {0, -1, 0}));
     co_return;
 }
-/// Abandons a car, like a storm or a chase does.
+/// Leaves a car as a storm or a chase would.
 Task<> AbandonCar(ScriptArguments arguments) {
     ICarAI& ai = NearestThatDrives();
     const Vector3 place{arguments.Number(0), ai.State().Position().y, arguments.Number(1)};

@@ -82,7 +82,7 @@ struct CarState {
     ReactiveProperty<int>& Health() { return _health; }
     void SetMaxHealth(int maxHealth) { MaxHealth = maxHealth; }
     void ResetHealth() { _health.SetValue(MaxHealth); }
-    void Reset();  // before it is reused
+    void Reset();  // call this before reusing it
 
 private:
     ReactiveProperty<int> _health;

@@ -36,7 +36,7 @@ constexpr float RoomForCars = 2.2f;               // m, kept free behind them
 constexpr float SameWay = 0.7f;                   // cosine of the angle between two cars that follow each other
 
 float SpeedToStopWithin(float metres);
-/// With this much room in front of it; if it is already too close, it falls back.
+/// Keeps this much room behind the car ahead; if it is already too close, it falls back.
 float SpeedToFollow(float speed, float room);
 /// Metres from another car's middle to its side, as seen by a driver on this path: more if it is parked askew.
 float HalfWidthAcross(const IVehicle& car, Vector3 way);
@@ -51,8 +51,8 @@ struct Outline {
     explicit Outline(const IVehicle& car);
     explicit Outline(const IUnit& unit);
     bool IsWithin(float metres, Vector2 point) const;
-    /// How far a car keeps its middle away from it, m. The tail of a car waiting in a bend, or between two lanes,
-    /// sticks out: so its corners count, plus some room.
+    /// The distance in metres that a car's middle must keep from it. A car waiting in a bend or between two lanes
+    /// sticks out at the back, so its corners count and get extra room.
     float SideFor(const IVehicle& car) const;
 
     Vector2 Middle, Forward{0, 1}, Right{1, 0}, Half;

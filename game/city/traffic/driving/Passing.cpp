@@ -179,7 +179,7 @@ Passing::Passage Passing::PastOthers(Vector3 way, const IUnit& quarry, bool rams
 }
 
 void Passing::FindObstacles(Vector3 way, float speed, const IUnit& quarry, const IVehicle* quarrysCar) {
-    constexpr float Shortest = 10, Seconds = 1.8f;  // m it looks ahead, and s more
+    constexpr float Shortest = 10, Seconds = 1.8f;  // m it looks ahead, and this many seconds more
     constexpr float SecondsBeside = 0.3f;
     constexpr float PersonSide = 0.5f;  // m
     const Vector2 ahead = Normalized(OnGround(way)), right{ahead.y, -ahead.x};
@@ -239,7 +239,8 @@ bool Passing::FindSwerve(float lastAside, const std::function<bool(float)>& isFr
     return best <= Widest + OtherSide;
 }
 
-/// Behind a car that it can't swerve round. It also brakes if it is too close to a colleague to get past in time.
+/// The speed for staying behind an obstacle that can't be passed. Also brakes if it is too close to a colleague to get
+/// past in time.
 float Passing::SpeedFor(const Obstacle& obstacle, float speed, bool hasPassage, float aside) const {
     constexpr float Swerving = 4;        // m/s, to the side
     constexpr float TimeToTurn = 0.35f;  // s before it really moves to the side

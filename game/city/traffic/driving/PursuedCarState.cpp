@@ -73,7 +73,7 @@ bool PursuedCarState::Rams() const {
 
 void PursuedCarState::Enter() {
     _distanceOnPath = 0;
-    State.CachedMaxVelocity = 0;  // because of something it had been standing behind at a light
+    State.CachedMaxVelocity = 0;  // left over from the car it stood behind at a light
     if (_waypointsPath == nullptr) _waypointsPath = std::make_unique<CarAIWaypointsPath>(_navigationController);
     _waypointsPath->ClearPath();
     const RoadContext lane = _roads.GetLaneAt(State.Position(), State.CurrentCar->Forward());
@@ -140,7 +140,7 @@ void PursuedCarState::OnBackedOut() {
         return FindHit(direction, Reach, MaskOf(Layer::Environment, Layer::Destroyable), hit) ? hit.Distance : Reach;
     };
     const float left = room(-Angle), right = room(Angle);
-    const float other = _detourAngle > 0 ? -Angle : Angle;  // than last time
+    const float other = _detourAngle > 0 ? -Angle : Angle;  // different from the last one
     _detourAngle = left == right ? other : left > right ? -Angle : Angle;
     _detourEnd = Clock::Time() + Time;
 }

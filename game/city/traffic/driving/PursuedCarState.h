@@ -60,7 +60,7 @@ private:
     bool _pursuitUnitIsVisible = false;
     bool _isOnRoad = true;
     bool _isOffRoad = false;     // the direct way to the unit leads across a pavement
-    Vector3 _goal{0};            // its destination, and
+    Vector3 _goal{0};            // its destination
     Vector3 _targetPosition{0};  // the point it is steering for now
     bool _isInPark = false;      // the unit
     float _distanceOnPath = 0;   // m

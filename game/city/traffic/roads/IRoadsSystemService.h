@@ -21,7 +21,7 @@ public:
     virtual const Intersection* GetOutIntersection(const RoadContext& currentRoad) const = 0;  // nullptr: a dead end
 };
 
-/// The roads of the current scene. Without any, it finds nothing.
+/// The roads of the current scene. If there are none, nothing is found.
 class IRoadsSystemService {
 public:
     virtual ~IRoadsSystemService() = default;

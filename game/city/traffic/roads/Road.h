@@ -30,9 +30,9 @@ struct Road {
     int forwardLanes = 1;
     int backwardLanes = 1;
 
-    void Initialize();  // before finding places by distance
+    void Initialize();  // call this before finding places by distance
     int GetLanesCount(bool forward) const { return forward ? forwardLanes : backwardLanes; }
-    int GetLaneInCount(bool inFirstPoint) const { return GetLanesCount(inFirstPoint); }  // leading in at that end
+    int GetLaneInCount(bool inFirstPoint) const { return GetLanesCount(inFirstPoint); }  // lanes entering there
     int GetLaneOutCount(bool inFirstPoint) const { return GetLanesCount(!inFirstPoint); }
     Vector2 GetDistancesSegment(int pointIndex) const;  // of this point and the next, from the first point
     Vector3 GetCapPosition(bool inFirstPoint) const;    // the end itself

@@ -5,7 +5,7 @@
 namespace game {
 using namespace engine;
 
-/// A lane of a road in the direction of travel, which also applies to its points and distances.
+/// A lane of a road as seen by a driver. Points and distances are counted in the direction of travel.
 struct RoadContext {
     const game::Road* Road = nullptr;  // nullptr: none; then places are zero, and directions forward
     bool ForwardDirection = false;
