@@ -27,8 +27,7 @@ constexpr float RoomForPeople = 1.5f;              // m, kept free in front of t
 constexpr float Running = 2.5f, Strolling = 0.3f;  // m/s
 constexpr float SideOfStanding = 1.7f;             // m from the path's middle, in a turn: he won't come any nearer
 constexpr float LeastRoomForCars = 0.7f;
-constexpr float RoomToReturn = 9;  // m, for an oncoming car that is passing something in this lane, to return to its
-                                   // own
+constexpr float RoomToReturn = 9;  // m, for an oncoming car passing something here, to get back into its lane
 
 /// People standing on its roof or bonnet don't hinder a car: they ride along.
 bool RidesOn(const IVehicle& car, const IUnit* unit) {
@@ -94,7 +93,7 @@ bool CarSight::WalksIntoSide(const IUnit& unit) const {
     return outwards < -0.3f && std::abs(way.y) < 2;
 }
 
-/// Metres in front of the nose.
+/// Metres from the nose to where the person would be in the way.
 float CarSight::RoomBefore(const IUnit& unit, float reach) const {
     const Vector3 place = unit.Body()->Position(), here = _view.Way[0];
     const Vector2 at = OnGround(place), velocity = OnGround(unit.Body()->Velocity());
@@ -159,7 +158,7 @@ CarSight::Ahead CarSight::LookForCars(bool isHurried, bool crosses) const {
     const auto myWay = [this](float at) { return _view.PointAt(at); };
     for (ICarAI* car : _view.Cars.CarVehicles().Items()) {
         const CarState& other = car->State();
-        // A car that has come too far can't leave the other enough room.
+        // A car on the wrong side that is already too close can't be given room any more.
         const float toPasser = _passing.RoomToPasser(other, myWay, Reach) - _view.Nose;
         if (toPasser > 0) ahead.Limit.Take(SpeedToStopWithin(toPasser - RoomForCars), "car on the wrong side");
         if (&other == &_view.State || isFar(other.Position())) continue;
@@ -187,11 +186,11 @@ bool CarSight::LookAt(const IVehicle& car, const CarState* itsDriver, bool isHur
     const Outline outline(car);
     constexpr float Squeezing = 0.15f;  // m
     const float side = isHurried ? OwnSide - Squeezing : outline.SideFor(*_view.State.CurrentCar);
-    const float step = isHurried ? 0.25f : 1;  // m: gets closer
+    const float step = isHurried ? 0.25f : 1;  // m; smaller steps, as it gets closer
     float metres = 1;
     while (metres < DriverView::Reach && !outline.IsWithin(side, OnGround(_view.PointAt(metres)))) metres += step;
     if (metres >= DriverView::Reach) return false;
-    // Already beside its middle: the other car is coming from behind.
+    // The other car's middle is already behind this one's, so it is coming up from behind.
     if (metres < 2 && Dot(outline.Middle - OnGround(_view.Way[0]), OnGround(_view.Way[1] - _view.Way[0])) < 0) {
         return false;
     }

@@ -134,7 +134,7 @@ void MoveCarState::OnUpdate(float) {
 void MoveCarState::GoRound() {
     constexpr float MostInLane = 1.8f, Length = 2.4f;  // m; from a car's middle to its nose
     constexpr float Spare = 0.7f;                      // m of the swerve that may come late
-    constexpr Vector2 FirstInQueue{7, 14};             // m before the crossing; the second if it is waiting for that
+    constexpr Vector2 FirstInQueue{7, 14};             // m before the crossing; the second once it has waited
                                                        // car
     if (GoesRound(_place)) return;
     const float length = State.CurrentRoad.Road->distance;
@@ -331,12 +331,10 @@ bool MoveCarState::IsAtRedLight() const {
 }
 
 void MoveCarState::TryPass(float room) {
-    constexpr float PassedLength = 20, LeastPassedLength = 13;  // m, from the passing car's nose to where it is back in
-                                                                // its lane
+    constexpr float PassedLength = 20, LeastPassedLength = 13;  // m, from its nose to where it is back in its lane
     constexpr float LongPatience = 15, PullOutTime = 4;         // s
     constexpr float RoomForTurning = 6;                         // m
-    constexpr float ShortestRoom = 3.2f;                        // m for each metre aside: any nearer, it can't get
-                                                                // round
+    constexpr float ShortestRoom = 3.2f;                        // m per metre sideways: any closer, it can't get round
     constexpr float SteersEarlier = 4;                          // m: it follows its path with some delay
     constexpr std::array Sides{-PassingSide, PassingSide, -PassingSide - 1.3f, -PassingSide - 2.6f};
     const float end = State.CurrentRoad.Road->distance, obstacle = _place + room;
@@ -346,7 +344,7 @@ void MoveCarState::TryPass(float room) {
     if (isPassing || IsForced() || until > end) return;
     State.Detour = {};
     const Vector3 place = PointOnWay(_place), way = PointOnWay(_place + 1) - place;
-    // There is usually soon a gap in the oncoming traffic; after that it looks for another way.
+    // Oncoming cars usually leave a gap soon; after that, it tries the other sides.
     const bool isPatient = Clock::Time() - _parkedSince < LongPatience;
     const auto side = std::ranges::find_if(Sides, [&](float aside) {
         if (isPatient && aside != Sides.front()) return false;
