@@ -174,8 +174,9 @@ ActionProgressState UnarmedAttackAction::Strike() {
 
 /// If no path leads to him, such as on a shed, goes as close as possible.
 Vector3 UnarmedAttackAction::PlaceNearEnemy() {
-    constexpr float Interval = 1, Around = 5, Beside = 1;  // s, m, m
+    constexpr float Interval = 1, Around = 5, Beside = 1, Far = 60;  // s, m, m, m
     const Vector3 enemy = _enemy->Body()->Position();
+    if (IsFartherThan(Far)) return enemy;  // a long path costs too much to search for it twice
     if (Clock::Time() > _nextLookForWay) {
         _nextLookForWay = Clock::Time() + Interval;
         _endOfWay = NpcNavmeshUtility::TryGetEndOfWay(Self().GetTransform().Position(), enemy, Around);
