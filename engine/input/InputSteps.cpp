@@ -1,4 +1,6 @@
 // Steps of play scripts for the player's input.
+#include <functional>
+
 #include "engine/input/InputAction.h"
 #include "engine/input/InputControls.h"
 #include "engine/input/PlayHand.h"
@@ -9,23 +11,24 @@
 namespace engine {
 namespace {
 
-Task<> HoldFor(std::string action, float seconds) {
+/// Does it at once, and in each frame until the time is over.
+Task<> KeepDoing(std::function<void()> what, float seconds) {
     const float end = Clock::RealTime() + seconds;
     do {
-        PlayHand::Now().Hold(action, true);
+        what();
         co_await EndOfFrame{};
     } while (Clock::RealTime() < end - 1e-4f);
+}
+Task<> HoldFor(std::string action, float seconds) {
+    co_await KeepDoing([action] { PlayHand::Now().Hold(action, true); }, seconds);
     PlayHand::Now().Hold(action, false);
 }
 
 /// Holds a control of a device directly: "keyboard/m", "gamepad/south".
 Task<> Key(ScriptArguments arguments) {
-    const float end = Clock::RealTime() + arguments.Number(1, 0.05f);
-    do {
-        InputControls::Write(arguments.Text(0), true);
-        co_await EndOfFrame{};
-    } while (Clock::RealTime() < end - 1e-4f);
-    InputControls::Write(arguments.Text(0), false);
+    const std::string path = arguments.Text(0);
+    co_await KeepDoing([path] { InputControls::Write(path, true); }, arguments.Number(1, 0.05f));
+    InputControls::Write(path, false);
     co_await EndOfFrame{};  // or the next press would merge with this one
     co_await EndOfFrame{};
 }
@@ -33,12 +36,9 @@ Task<> Press(ScriptArguments arguments) { return HoldFor(arguments.Text(0), 0.05
 Task<> Hold(ScriptArguments arguments) { return HoldFor(arguments.Text(0), arguments.Number(1)); }
 Task<> Move(ScriptArguments arguments) {
     const Vector2 stick{arguments.Number(0), arguments.Number(1)};
-    const float seconds = arguments.Number(2), end = Clock::RealTime() + seconds;
+    const float seconds = arguments.Number(2);
     for (std::size_t i = 3; i < arguments.Count(); ++i) HoldFor(arguments.Text(i), seconds).Forget();
-    do {
-        PlayHand::Now().Push(stick);
-        co_await EndOfFrame{};
-    } while (Clock::RealTime() < end - 1e-4f);
+    co_await KeepDoing([stick] { PlayHand::Now().Push(stick); }, seconds);
     PlayHand::Now().Push(Vector2{0});
 }
 
