@@ -1,19 +1,13 @@
 // Queries of play scripts for the size of things on the player's screen.
 #include <algorithm>
-#include <cmath>
-#include <cstdlib>
-#include <limits>
 #include <string>
 #include <vector>
 
 #include "engine/base/Format.h"
-#include "engine/base/JsonWriter.h"
 #include "engine/container/Query.h"
 #include "engine/program/Device.h"
 #include "engine/render/Camera.h"
-#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/Text.h"
@@ -73,12 +67,12 @@ std::vector<PressedArea> PressedAreas() {
     return areas;
 }
 
-std::string DescribeTight(IObjectResolver&, std::string_view) {
+std::vector<std::string> DescribeTight(IObjectResolver&, std::string_view) {
     constexpr float Narrow = 8, Near = 2, Rounding = 0.05f;  // mm
     const float whole = static_cast<float>(Screen::Width()) * 0.9f;
     std::vector<PressedArea> areas = PressedAreas();
     std::erase_if(areas, [=](const PressedArea& area) { return area.Size().x > whole; });  // those that react anywhere
-    std::string found;
+    std::vector<std::string> found;
     for (const PressedArea& area : areas) {
         const PressedArea* next = nullptr;
         for (const PressedArea& other : areas) {
@@ -88,39 +82,25 @@ std::string DescribeTight(IObjectResolver&, std::string_view) {
         const float width = Millimetres(area.Size().x), height = Millimetres(area.Size().y);
         const float gap = next == nullptr ? Near : Millimetres(area.DistanceTo(*next));
         if (width >= Narrow - Rounding && gap >= Near - Rounding) continue;
-        if (!found.empty()) found += ",";
         const std::string beside = next == nullptr ? "" : ", " + Figure(gap) + " from " + next->Button->Name();
-        found += JsonText(area.Button->Name() + ": " + Figure(width) + " x " + Figure(height) + beside);
+        found.push_back(area.Button->Name() + ": " + Figure(width) + " x " + Figure(height) + beside);
     }
-    return "[" + found + "]";
+    return found;
 }
 const Query s_tight{"tight", "the buttons that are narrower than 8 mm, or closer than 2 mm to the next",
                     &DescribeTight};
 
-void FindTiny(const UiTransform& node, std::string& found) {
+std::vector<std::string> DescribeTiny(IObjectResolver&, std::string_view) {
     constexpr float Least = 2, Rounding = 0.05f;  // mm
-    if (!node.Object().IsActive() || (node.Parts.Group != nullptr && node.Parts.Group->Alpha <= 0)) return;
-    const Text* text = dynamic_cast<const Text*>(node.Parts.Graphic);
-    if (text != nullptr && !text->Value.empty()) {
-        const float scale = glm::length(Vector2(node.ToWorld({0, 1, 0}) - node.Position()));
+    std::vector<std::string> found;
+    for (const Text* text : UiTree::Texts()) {
+        const UiTransform& place = text->Rect();
+        const float scale = glm::length(Vector2(place.ToWorld({0, 1, 0}) - place.Position()));
         const float height = Millimetres(text->Size * scale);
-        if (height < Least - Rounding) {
-            if (!found.empty()) found += ",";
-            found += JsonText(node.Object().Name() + ": " + Figure(height) + ", " + text->Value);
-        }
+        if (height >= Least - Rounding) continue;
+        found.push_back(text->Object().Name() + ": " + Figure(height) + ", " + text->Value);
     }
-    for (int i = 0; i < node.ChildCount(); ++i) {
-        if (const UiTransform* child = node.Child(i)->AsUi()) FindTiny(*child, found);
-    }
-}
-std::string DescribeTiny(IObjectResolver&, std::string_view) {
-    std::string found;
-    for (const Scene* scene : Scene::Loaded()) {
-        for (const SceneObject* root : scene->Roots()) {
-            if (const UiTransform* canvas = root->GetUiTransform()) FindTiny(*canvas, found);
-        }
-    }
-    return "[" + found + "]";
+    return found;
 }
 const Query s_tiny{"tiny", "the texts whose letters are less than 2 mm high", &DescribeTiny};
 

@@ -6,7 +6,6 @@
 #include "engine/container/Query.h"
 #include "engine/loop/Task.h"
 #include "engine/program/Script.h"
-#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Localisation.h"
 #include "engine/ui/Canvas.h"
@@ -78,26 +77,14 @@ Rect RoomOf(const UiTransform& text) {
     }
     return {};
 }
-void FindOverflow(const UiTransform& node, std::vector<std::string>& found) {
+std::vector<std::string> DescribeTextOverflow(IObjectResolver&, std::string_view) {
     constexpr float Blank = 2;  // pixels, at the ends of letters
-    if (!node.Object().IsActive() || (node.Parts.Group != nullptr && node.Parts.Group->Alpha <= 0)) return;
-    const Text* text = dynamic_cast<const Text*>(node.Parts.Graphic);
-    if (text != nullptr && !text->Value.empty()) {
-        const Rect letters = LettersOf(*text), room = RoomOf(node);
+    std::vector<std::string> found;
+    for (const Text* text : UiTree::Texts()) {
+        const Rect letters = LettersOf(*text), room = RoomOf(text->Rect());
         if (letters.Min.x < room.Min.x - Blank || letters.Max().x > room.Max().x + Blank ||
             letters.Min.y < room.Min.y - Blank || letters.Max().y > room.Max().y + Blank) {
-            found.push_back(node.Object().Name() + ": " + text->Value);
-        }
-    }
-    for (int i = 0; i < node.ChildCount(); ++i) {
-        if (const UiTransform* child = node.Child(i)->AsUi()) FindOverflow(*child, found);
-    }
-}
-std::vector<std::string> DescribeTextOverflow(IObjectResolver&, std::string_view) {
-    std::vector<std::string> found;
-    for (const Scene* scene : Scene::Loaded()) {
-        for (const SceneObject* root : scene->Roots()) {
-            if (const UiTransform* canvas = root->GetUiTransform()) FindOverflow(*canvas, found);
+            found.push_back(text->Object().Name() + ": " + text->Value);
         }
     }
     return found;

@@ -10,6 +10,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/UiTransform.h"
 
 namespace engine {
@@ -152,6 +153,15 @@ std::vector<UiTransform*> UiTree::Touchable() {
     std::vector<UiTransform*> all;
     Walk([&](UiTransform& node, const Inherited& own) {
         if (TakesTouches(node, own)) all.push_back(&node);
+    });
+    return all;
+}
+
+std::vector<const Text*> UiTree::Texts() {
+    std::vector<const Text*> all;
+    Walk([&](const UiTransform& node, const Inherited& own) {
+        const auto* text = dynamic_cast<const Text*>(node.Parts.Graphic);
+        if (text != nullptr && text->IsEnabled() && !text->Value.empty() && own.Alpha > 0) all.push_back(text);
     });
     return all;
 }

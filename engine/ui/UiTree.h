@@ -6,6 +6,7 @@
 
 namespace engine {
 
+class Text;
 class UiTransform;
 
 /// The windows in drawing order: by canvas order, then as siblings.
@@ -14,6 +15,7 @@ struct UiTree {
     /// The topmost touchable graphic under a pixel; nullptr if there is none.
     static UiTransform* Hit(Vector2 pixel);
     static std::vector<UiTransform*> Touchable();  // all touchable graphics, in drawing order
+    static std::vector<const Text*> Texts();       // all that can be read, in drawing order
     /// Finds a node by names, "Popup/Card/Close", starting at any node with the first name; "Popup/List:2" is the
     /// list's second child. nullptr if there is none.
     static UiTransform* Find(std::string_view path, bool inactiveToo = true);
