@@ -302,12 +302,12 @@ void Navigation::Load(FileBytes data) {
         obstacle->_cut = 0;
         obstacle->Cut();
     }
-    while (MendOneTile()) {
+    while (Mend()) {
     }
 }
 
-/// Rebuilds the next tile that has changed. False if there is none.
-bool Navigation::MendOneTile() {
+/// One tile per frame: that takes a third of a millisecond, and a stopping car touches up to four.
+bool Navigation::Mend() {
     if (PeoplesGround() == nullptr) return false;
     Ground& ground = *PeoplesGround();
     if (ground.IsMended) {
@@ -325,9 +325,6 @@ bool Navigation::MendOneTile() {
     return true;
 }
 
-/// One tile per frame: that takes a third of a millisecond, and a stopping car touches up to four.
-void Navigation::Mend() { MendOneTile(); }
-
 void Navigation::Clear() {
     for (std::unique_ptr<Ground>& ground : grounds) ground.reset();
     for (NavigationObstacle* obstacle : obstacles) obstacle->_cut = 0;
@@ -337,7 +334,7 @@ void Navigation::Clear() {
 
 DESCRIBE(NavigationObstacle, Centre, HalfSize)
 
-static const FrameHook mend{FramePhase::BeforeLateUpdate, &Navigation::Mend};
+static const FrameHook mend{FramePhase::BeforeLateUpdate, [] { Navigation::Mend(); }};
 
 void NavigationObstacle::OnEnabled() {
     obstacles.push_back(this);

@@ -34,10 +34,8 @@ struct Navigation {
     static void Load(std::span<const std::byte> data);
     static void Load(FileBytes data);
     static void Clear();
-    static void Mend();  // in each frame: rebuilds one tile where an obstacle came or went
-
-private:
-    static bool MendOneTile();
+    /// In each frame: rebuilds one tile where an obstacle came or went. False if there is none.
+    static bool Mend();
 };
 
 }  // namespace engine
