@@ -160,7 +160,6 @@ void GameMenuViewMediator::Enable() {
     _timeScaleService->SetTimeScale(0);
     _viewModel->ZoomSpeed = _minimapCheatOptions->ZoomSpeed() / 100;
     _viewModel->ScrollSpeed = _minimapCheatOptions->ScrollSpeed();
-    _viewModel->IsEnabled = true;
     _backButton =
         _inputService->GetState(InputActionId::Back)->OnPress().Subscribe({this, &GameMenuViewMediator::OnPressBack});
     Analytics::ScreenOpened("GameMenu");
@@ -168,17 +167,16 @@ void GameMenuViewMediator::Enable() {
 void GameMenuViewMediator::Disable() {
     ViewNavigationTrackingMediator::Disable();
     _timeScaleService->ResetTimeScale();
-    _viewModel->IsEnabled = false;
     _backButton.End();
     Analytics::ScreenClosed("GameMenu");
 }
 void GameMenuViewMediator::OnPressBack() { _uiNavigator->Back(); }
 /// Escape opens a menu in every game, but the gamepad's Back button is too close to the fighting buttons.
 void GameMenuViewMediator::OnPressBackInTheCity() {
-    if (!_viewModel->IsEnabled && InputControls::Device() != InputDevice::Gamepad) OnPressMap();
+    if (!_viewModel->IsEnabled() && InputControls::Device() != InputDevice::Gamepad) OnPressMap();
 }
 void GameMenuViewMediator::OnPressMap() {
-    if (_viewModel->IsEnabled) return OnPressBack();
+    if (_viewModel->IsEnabled()) return OnPressBack();
     if (_heroRules->May(HeroAct::OpenWindow)) _uiNavigator->Show<GameMenuViewModel>();
 }
 

@@ -35,8 +35,8 @@ public:
     }
     void Tick() override {
         if (_menu == nullptr) return;  // the game is still starting
-        if (std::exchange(_wasOpen, _menu->IsEnabled) != _menu->IsEnabled && _menu->IsEnabled)
-            _menu->DailyReward->StartTimer.Execute();
+        const bool isOpen = _menu->IsEnabled(), wasOpen = std::exchange(_wasOpen, isOpen);
+        if (isOpen && !wasOpen) _menu->DailyReward->StartTimer.Execute();
         if (Clock::RealTime() < _nextLook) return;
         _nextLook = Clock::RealTime() + 1;
         const bool isReady = _dailyRewardProvider->Get().CanClaimDailyReward();

@@ -10,7 +10,6 @@
 #include "engine/input/Pointers.h"
 #include "engine/loop/Clock.h"
 #include "game/common/Binding.h"
-#include "game/common/INeedInitialize.h"
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/metagame/progress/ISafeHouseStatusProvider.h"
 #include "game/ui/binding/IWindowProvider.h"
@@ -70,7 +69,7 @@ bool IsHarassed(const IUnit& hero) {
     });
 }
 
-class HeroRules final : public Implements<IHeroRules, INeedInitialize> {
+class HeroRules final : public Implements<IHeroRules> {
 public:
     HeroRules(IObjectResolver* game, IWindowProvider* windowProvider,
               IViewNavigationTrackingService* viewNavigationTracking, IGlobalActivitiesProvider* activities,
@@ -82,11 +81,6 @@ public:
           _safeHouse(safeHouse),
           _crimeStars(crimeStars) {}
 
-    void Initialize() override {
-        auto* fade = _windowProvider->GetPopup<FadePopupViewModel>(true);
-        fade->Show().AddListener({this, [this](CompleteAction) { _isDark = true; }});
-        fade->Hide().AddListener({this, [this](CompleteAction) { _isDark = false; }});
-    }
     bool May(HeroAct act) const override {
         return std::ranges::none_of(s_obstacles.at(act), [this](HeroState state) { return Is(state); });
     }
@@ -108,7 +102,7 @@ public:
             case Led:
                 return !hero->IsActive() || now.IsCinematicPlaying() || now.DisableSkillInput();
             case Dark:
-                return _isDark;
+                return _windowProvider->GetPopup<FadePopupViewModel>()->IsEnabled();
             case Covered:
                 return IsCovered();
             case Fighting:
@@ -144,7 +138,6 @@ private:
     IGlobalActivitiesProvider* _activities;
     ISafeHouseStatusProvider* _safeHouse;
     ICrimeStarsSystem* _crimeStars;
-    bool _isDark = false;
 };
 
 struct HeroRulesAnswer {

@@ -20,15 +20,21 @@ private:
 
 class WindowViewModelBase : public ViewModelBase, public virtual IWindowViewModelBase {
 public:
+    WindowViewModelBase() {
+        _show.AddListener({this, [this](CompleteAction) { _isEnabled = true; }});
+        _hide.AddListener({this, [this](CompleteAction) { _isEnabled = false; }});
+    }
     NotifyCommand<CompleteAction>& Show() override { return _show; }
     NotifyCommand<CompleteAction>& TryShow() override { return _tryShow; }
     NotifyCommand<CompleteAction>& Hide() override { return _hide; }
     ActionCommand& MakeVisible() override { return _makeVisible; }
     ActionCommand& MakeInvisible() override { return _makeInvisible; }
+    bool IsEnabled() const { return _isEnabled; }  // from Show to Hide
 
 private:
     NotifyCommand<CompleteAction> _show, _tryShow, _hide;
     ActionCommand _makeVisible, _makeInvisible;
+    bool _isEnabled = false;
 };
 
 /// A full-screen window.

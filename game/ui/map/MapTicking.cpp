@@ -16,19 +16,14 @@ BINDING(MapLineDrawer) { builder.BindInterfacesTo<MapLineDrawer>(); }
 void MapTickableController::Initialize() {
     _minimapViewModel = _windowProvider->GetPopup<MinimapViewModel>(true);
     _gameMenuViewModel = _windowProvider->GetScreen<GameMenuViewModel>();
-    auto follow = [this](IWindowViewModelBase& window, bool& isVisible) {
-        window.TryShow().AddListener({this, [&isVisible](CompleteAction) { isVisible = true; }});
-        window.Hide().AddListener({this, [&isVisible](CompleteAction) { isVisible = false; }});
-    };
-    follow(*_minimapViewModel, _isMinimapVisible);
-    follow(*_gameMenuViewModel, _isGameMenuVisible);
 }
 
 void MapTickableController::LateTick() {
-    if (!_isMinimapVisible && !_isGameMenuVisible) return;
+    if (_minimapViewModel == nullptr) return;  // the game is still starting
+    if (!_minimapViewModel->IsEnabled() && !_gameMenuViewModel->IsEnabled()) return;
     for (IMapTickable* tickable : _tickables) tickable->MapTick();
-    if (_isMinimapVisible) _minimapViewModel->Map->UpdateMap.Execute();
-    if (_isGameMenuVisible) _gameMenuViewModel->Map->UpdateMap.Execute();
+    if (_minimapViewModel->IsEnabled()) _minimapViewModel->Map->UpdateMap.Execute();
+    if (_gameMenuViewModel->IsEnabled()) _gameMenuViewModel->Map->UpdateMap.Execute();
 }
 
 void MapPlayerIconController::Initialize() {

@@ -27,8 +27,6 @@ private:
     IWindowProvider* _windowProvider;
     MinimapViewModel* _minimapViewModel = nullptr;
     GameMenuViewModel* _gameMenuViewModel = nullptr;
-    bool _isMinimapVisible = false;
-    bool _isGameMenuVisible = false;
 };
 
 class MapPlayerIconController final : public Implements<IMapTickable, INeedInitialize> {

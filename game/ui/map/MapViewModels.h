@@ -82,7 +82,6 @@ struct GameMenuViewModel : ScreenViewModelBase {
     ActionCommand OnMapZoomed;
     float ScrollSpeed = 0;
     float ZoomSpeed = 0;
-    bool IsEnabled = false;  // it is shown
 };
 
 }  // namespace game

@@ -122,7 +122,7 @@ void HideBaseUIRegistrationAction(const HideBaseUIConfig&, const Mission&, IWind
     windowProvider->GetPopup<MinimapViewModel>()->Hide().Execute(nullptr);
 }
 void ShowBaseUIRegistrationAction(const ShowBaseUIConfig&, const Mission&, IWindowProvider* windowProvider) {
-    if (windowProvider->GetScreen<GameMenuViewModel>()->IsEnabled) return;
+    if (windowProvider->GetScreen<GameMenuViewModel>()->IsEnabled()) return;
     windowProvider->GetPopup<HealthBarSetPopupViewModel>()->TryShow().Execute(nullptr);
     windowProvider->GetPopup<MinimapViewModel>()->TryShow().Execute(nullptr);
 }
