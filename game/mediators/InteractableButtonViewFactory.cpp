@@ -1,7 +1,6 @@
 #include "engine/base/Errors.h"
 #include "engine/container/Implements.h"
 #include "engine/program/Application.h"
-#include "engine/scene/Transform.h"
 #include "game/common/Binding.h"
 #include "game/mediators/utility/IPriceViewModelFactory.h"
 #include "game/metagame/core/Prices.h"
@@ -28,10 +27,7 @@ public:
         if (!isInterstitial && dynamic_cast<const AdToken*>(resource) == nullptr) return;
         _clickAction = {&viewModel, [&viewModel, &adsService, &hintService, isInterstitial] {
                             const char* hint = Hint(viewModel, adsService, isInterstitial);
-                            const Ref<Transform>& place = viewModel.ViewTransform.Value();
-                            if (hint != nullptr) {
-                                hintService.Show(place == nullptr ? Vector3{0} : place->Position(), hint);
-                            }
+                            if (hint != nullptr) hintService.Show(viewModel.ViewTransform.Value(), hint);
                         }};
         viewModel.Click.AddListener(_clickAction);
     }

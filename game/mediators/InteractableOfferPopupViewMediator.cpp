@@ -201,10 +201,7 @@ private:
     }
 
     /// Shown where the button was.
-    void Hint(const char* term) {
-        const Ref<Transform>& place = _viewModel->WatchAdButton->ViewTransform.Value();
-        _hintService->Show(place == nullptr ? Vector3{0} : place->Position(), term);
-    }
+    void Hint(const char* term) { _hintService->Show(_viewModel->WatchAdButton->ViewTransform.Value(), term); }
     void Grant(const Sale& sale) {
         Game game(_gameStateStorage->Get());
         _contentService->ApplyContent(game, sale.Content, {ResourceFlowEvent::ClaimCollectableLoot, ""});

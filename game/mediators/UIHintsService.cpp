@@ -1,3 +1,4 @@
+#include "engine/scene/Transform.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/mediators/IViewMediator.h"
@@ -14,6 +15,9 @@ public:
     void Initialize() override { _hints = _windowProvider->GetPopup<HintsPopupViewModel>(true); }
     void Show(Vector3 position, const std::string& text) override {
         if (_hints != nullptr) _hints->ShowHint.Execute(position, text);
+    }
+    void Show(const Ref<Transform>& widget, const std::string& text) override {
+        Show(widget ? widget->Position() : Vector3{0}, text);
     }
 
 private:

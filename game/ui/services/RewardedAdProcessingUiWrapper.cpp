@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/program/Application.h"
-#include "engine/scene/Transform.h"
 #include "game/common/Binding.h"
 #include "game/ui/common/CommonViewModels.h"
 #include "game/ui/services/IUIHintsService.h"
@@ -70,9 +69,8 @@ void RewardedAdProcessingUiWrapper::SetProcessing(bool isProcessing) {
     if (_processingButtonViewModel != nullptr) _processingButtonViewModel->IsProcessing.SetValue(isProcessing);
 }
 void RewardedAdProcessingUiWrapper::ShowHint(const char* term) {
-    if (_processingButtonViewModel == nullptr) return;
-    const Ref<Transform>& place = _processingButtonViewModel->ViewTransform.Value();
-    _hintService->Show(place == nullptr ? Vector3{0} : place->Position(), term);
+    if (_processingButtonViewModel != nullptr)
+        _hintService->Show(_processingButtonViewModel->ViewTransform.Value(), term);
 }
 
 }  // namespace game

@@ -6,7 +6,6 @@
 #include "engine/base/Owned.h"
 #include "engine/base/Random.h"
 #include "engine/container/Implements.h"
-#include "engine/scene/Transform.h"
 #include "game/common/Binding.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/interactions/InteractionPopupViewModels.h"
@@ -105,20 +104,14 @@ public:
     }
 
 private:
-    /// Ends with the interaction, even if that fails.
-    struct Progress {
-        Ref<PaymentInteractionTriggerMethod> Of;
-        ~Progress() {
-            if (Of) Of->_isInteractionInProgress.SetValue(false);
-        }
-    };
-
     static Task<> Start(Ref<PaymentInteractionTriggerMethod> method) {
         if (method) co_await method->StartInteractionAsync();
     }
     Task<> StartInteractionAsync() {
-        const Progress progress{this};
         _isInteractionInProgress.SetValue(true);
+        const Subscription progress([self = Ref<PaymentInteractionTriggerMethod>(this)] {  // however it ends
+            if (self) self->_isInteractionInProgress.SetValue(false);
+        });
         const PayResponse response = co_await _paymentService.TryPay(_config.price, _config.GetPaymentMetadata());
         if (response.ResponseState == ResponseState::NotEnoughResource) co_return TellThatItIsTooDear();
         if (response.ResponseState != ResponseState::Success || !_interactableObject) co_return;
@@ -126,9 +119,8 @@ private:
     }
     /// Shown where the button was.
     void TellThatItIsTooDear() {
-        const Ref<Transform>& place =
-            _windowProvider.GetPopup<InteractionsPopupViewModel>(true)->Button->ViewTransform.Value();
-        _hintsService.Show(place == nullptr ? Vector3{0} : place->Position(), "ui_hint_message/NotEnoughResource");
+        _hintsService.Show(_windowProvider.GetPopup<InteractionsPopupViewModel>()->Button->ViewTransform.Value(),
+                           "ui_hint_message/NotEnoughResource");
     }
 
     const PaymentInteractionTriggerMethodConfig& _config;
