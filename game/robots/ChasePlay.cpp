@@ -363,11 +363,10 @@ public:
 
 private:
     static bool IsOnPavement(Vector3 at) {
-        constexpr float RoadHeight = 3.42f;  // m
         RayHit ground;
         return Physics::Raycast(at + Vector3{0, 1, 0}, {0, -1, 0}, 3, MaskOf(Layer::Environment), {&ground, 1},
                                 Triggers::Ignore) > 0 &&
-               !Kerb::IsOnRoadway(ground.Point.y, RoadHeight);
+               !Kerb::IsOnRoadway(ground.Point.y);
     }
     void OnCollision(IVehicle* vehicle, const Contact& contact) {
         constexpr float Felt = 2, Pause = 1;  // m/s, s

@@ -49,7 +49,6 @@ constexpr float LateYellow = 2;                         // s after the change th
 constexpr float NoseOverLine = 1.5f;                    // m from the car's middle to the lane's end
 constexpr float LongStand = 30;                         // s
 constexpr float StandingSpeed = 0.05f;                  // m/s
-constexpr float RoadHeight = 3.42f;
 constexpr std::size_t LongestList = 200;
 
 class StreetWatch final : public Lifetime {
@@ -219,11 +218,11 @@ private:
         for (const Vector2 wheel : {Vector2{-0.75f, -1.4f}, {0.75f, -1.4f}, {-0.75f, 1.4f}, {0.75f, 1.4f}}) {
             const Vector3 at = vehicle.Position() + vehicle.Right() * wheel.x + vehicle.Forward() * wheel.y;
             RayHit ground;
-            if (Physics::Raycast({at.x, RoadHeight + 0.5f, at.z}, {0, -1, 0}, 1, MaskOf(Layer::Environment),
+            if (Physics::Raycast({at.x, Kerb::RoadHeight + 0.5f, at.z}, {0, -1, 0}, 1, MaskOf(Layer::Environment),
                                  {&ground, 1}, Triggers::Ignore) == 0) {
                 continue;
             }
-            isOnPavement = isOnPavement || !Kerb::IsOnRoadway(ground.Point.y, RoadHeight);
+            isOnPavement = isOnPavement || !Kerb::IsOnRoadway(ground.Point.y);
         }
         if (isOnPavement && !car.IsOnPavement) Note(_onPavement, "wheel on the pavement", vehicle.Position());
         car.IsOnPavement = isOnPavement;
@@ -336,7 +335,7 @@ private:
         constexpr float Step = 0.5f, Long = 12;  // m, s
         constexpr float OverRoad = 0.03f;        // m; any higher, he stands on the edge of the kerb
         Walk& stand = _stands[unit.Id()];
-        if (unit.IsPlayer() || at.y > RoadHeight + OverRoad || Distance(at, stand.At) > Step) {
+        if (unit.IsPlayer() || at.y > Kerb::RoadHeight + OverRoad || Distance(at, stand.At) > Step) {
             stand = {at, _seconds, false};
         } else if (_seconds - stand.Since > Long && !std::exchange(stand.IsCounted, true)) {
             Note(_idlers, "somebody stands in the roadway (" + WishOf(unit) + ")", at);

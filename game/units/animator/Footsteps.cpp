@@ -8,6 +8,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "game/audio/GlobalAudioPlayer.h"
 
 namespace game {
 namespace {
@@ -50,5 +51,6 @@ std::string Footsteps::SoundAt(Vector3 foot) {
     if (ground.Tag() == "Metal" || ground.Layer() == static_cast<int>(Layer::Car)) return "StepMetal";
     return IsGrass(ground, foot) ? "StepGrass" : "StepAsphalt";
 }
+void Footsteps::PlayAt(Vector3 foot) { GlobalAudioPlayer::PlaySFXAtPosition(SoundAt(foot), foot); }
 
 }  // namespace game

@@ -211,7 +211,7 @@ void UnitAnimator::PlayStep() const {
     const Camera* camera = Camera::Main();
     const Vector3 foot = GetTransform().Position();
     if (camera == nullptr || Distance(camera->GetTransform().Position(), foot) > Heard) return;
-    GlobalAudioPlayer::PlaySFXAtPosition(Footsteps::SoundAt(foot), foot);
+    Footsteps::PlayAt(foot);
 }
 
 void UnitAnimator::PlaySFX(const std::string& sfxName) {

@@ -219,7 +219,7 @@ bool KorvexGroundedMovementState::RunsAgainstWall(float deltaTime) {
     constexpr std::uint32_t Walls =
         MaskOf(Layer::Default, Layer::Environment, Layer::IgnoreRaycast, Layer::Car, Layer::Destroyable);
     const bool isPushing = Unit->IsPlayer() && Length(_moveDirection) > Moving;
-    _stuckFor = isPushing && Length(Vector2{_velocity.x, _velocity.z}) < Slow ? _stuckFor + deltaTime : 0;
+    _stuckFor = isPushing && Length(OnGround(_velocity)) < Slow ? _stuckFor + deltaTime : 0;
     if (_stuckFor < Start) return false;
     const IUnitBody& body = *Unit->Body();
     RayHit wall;
