@@ -49,13 +49,8 @@ Task<> MissionCompletePopupPresenter::Show(GameplayActivityType type, std::vecto
     for (auto& found : _contentService->TakeFoundInChests()) all.push_back(std::move(found));
     AddRewards(ContentMerger().Combine(all));
     _viewModel->TryShow().Execute(nullptr);
-    struct Counted {
-        explicit Counted(int& count) : Count(count) { ++Count; }
-        Counted(const Counted&) = delete;
-        Counted& operator=(const Counted&) = delete;
-        ~Counted() { --Count; }
-        int& Count;
-    } const showing(_showings);
+    ++_showings;
+    const Subscription showing([this] { --_showings; });
     co_await StartAnimation(ContentUtils::GetResourceAmount<Cash>(all), _cashCancellationTokenSource.Token());
 }
 

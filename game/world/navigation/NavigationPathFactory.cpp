@@ -5,6 +5,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Format.h"
+#include "engine/base/Subscription.h"
 #include "engine/loop/Jobs.h"
 #include "game/common/AssertUtils.h"
 #include "game/common/Binding.h"
@@ -86,11 +87,8 @@ Task<std::vector<NavigationWaypointNode>> NavigationPathFactory::CalculatePathAs
         throw InvalidOperationError(
             Format("Trying to start more jobs in parallel that allowed ({0}). Memory leak!", MaxParallelJobCount));
     }
-    struct Running {  // counts the search until it ends in any way
-        explicit Running(int& count) : Count(count) { ++Count; }
-        ~Running() { --Count; }
-        int& Count;
-    } running(_runningJobCount);
+    ++_runningJobCount;
+    const Subscription running([this] { --_runningJobCount; });  // however it ends
     // The nodes are shared, and may be replaced while this runs.
     const auto count = static_cast<int>(_waypointStorage.Nodes()->Nodes.size());
     if (startNode.Index >= count || endNode.Index >= count) co_return std::vector<NavigationWaypointNode>{};
