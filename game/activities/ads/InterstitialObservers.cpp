@@ -1,4 +1,4 @@
-// Observers that count what the player does, and ask for an ad once there has been enough of it.
+// Observers that count the player's actions, and request an ad after enough of them.
 
 #include <algorithm>
 
@@ -31,7 +31,7 @@
 namespace game {
 namespace {
 
-/// Listens to the player's unit. When the player switches heroes, the listener moves to the new unit.
+/// Keeps listeners attached to the player: each hero is a different unit, so they move from one to the next.
 class FollowedPlayer : public Lifetime {
 public:
     void Follow(IPlayerProvider& provider, Delegate<void(IUnit*)> listen) {
@@ -49,7 +49,7 @@ private:
     Subscriptions _listening;
 };
 
-/// Asks for an ad when its condition is met.
+/// Requests an ad when its condition is met.
 class AbstractInterstitialPlacementObserver : public Implements<INeedInitialize> {
 public:
     AbstractInterstitialPlacementObserver(IInterstitialService* interstitialService, IAdConfiguration* adConfiguration)
@@ -60,13 +60,13 @@ protected:
     virtual bool IsEnough() const = 0;
     bool IsDisabled() const { return _adConfiguration->IsInterstitialDisabled(Placement()); }
 
-    /// Doesn't wait for the ad. Returns whether the condition was met.
+    /// Requests an ad without waiting for it. Returns whether the condition was met.
     bool Ask() {
         const bool isEnough = IsEnough();
         if (isEnough) _interstitialService->TryShowAsync(Placement()).Forget();
         return isEnough;
     }
-    /// Returns whether an ad was allowed, after the ad is over.
+    /// Returns whether an ad was allowed, after it is over.
     Task<bool> AskAndWait() {
         if (!IsEnough()) co_return false;
         co_return co_await _interstitialService->TryShowAsync(Placement());
@@ -76,7 +76,7 @@ protected:
     IAdConfiguration* _adConfiguration;
 };
 
-/// Counts events, and starts again at zero after an ad.
+/// Counts, and restarts from 0 after an ad.
 class CountingObserver : public AbstractInterstitialPlacementObserver {
 public:
     using AbstractInterstitialPlacementObserver::AbstractInterstitialPlacementObserver;
@@ -197,7 +197,7 @@ private:
     FollowedPlayer _player;
 };
 
-/// Asks for an ad when the player hasn't touched anything for a while.
+/// Requests an ad when nobody has touched anything for a while.
 class PlayerInactivityObserver final : public AbstractInterstitialPlacementObserver {
 public:
     PlayerInactivityObserver(IInterstitialService* interstitialService, IAdConfiguration* adConfiguration,
@@ -244,10 +244,10 @@ private:
     IInputService* _inputService;
     ICutsceneManager* _cutsceneManager;
     Subscriptions _subscriptions;
-    float _currentInactivity = 0;  // s, unscaled
+    float _currentInactivity = 0;  // s, in real time
 };
 
-/// Asks when the player comes back to the street after a long time in menus.
+/// Requests an ad when the player returns to the street after a long time in menus.
 class MenuInteractionObserver final : public Implements<INeedInitialize> {
 public:
     MenuInteractionObserver(IInterstitialService* interstitialService, IAdConfiguration* adConfiguration,
@@ -296,11 +296,11 @@ private:
     Subscription _screens;
     IViewInfoProvider* _viewInfoProvider;
     ICoroutineContainer* _timer;
-    float _inScreenDuration = 0;           // s, in all games
+    float _inScreenDuration = 0;           // s, over all sessions
     float _inScreenDurationInSession = 0;  // s, since the player was last in the street
 };
 
-/// Asks when the player gets out of a car that was free to take, after a long ride.
+/// Requests an ad when the player gets out of a free car after a long ride.
 class VehicleInteractionObserver final : public Implements<INeedInitialize> {
 public:
     VehicleInteractionObserver(IInterstitialService* interstitialService, IAdConfiguration* adConfiguration,
@@ -347,7 +347,7 @@ private:
     IPlayerProvider* _playerProvider;
     ICoroutineContainer* _timer;
     FollowedPlayer _player;
-    float _inVehicleDuration = 0;  // s, scaled
+    float _inVehicleDuration = 0;  // s, in game time
 };
 
 }  // namespace

@@ -41,7 +41,7 @@ public:
 
     Task<bool> TryShowAsync(InterstitialPlacementName placementName) override {
         if (IsMissionBeginning()) {
-            if (_isWaiting) co_return false;  // one ad is enough
+            if (_isWaiting) co_return false;  // a single ad is enough
             _isWaiting = true;
             while (IsMissionBeginning()) co_await NextFrame{};
             _isWaiting = false;
@@ -56,7 +56,8 @@ private:
     void OnRunning(bool isRunning) {
         if (isRunning) _begun = Clock::Time();
     }
-    /// The player should hear and see how a mission begins. An accepted mission is paused while a challenge runs.
+    /// Its opening shouldn't be interrupted. An accepted mission that isn't running, without a challenge, is about to
+    /// start.
     bool IsMissionBeginning() const {
         constexpr float Beginning = 10;  // s
         const bool isChallengeRunning = _activities->IsChallengeRunning().Value().value_or(false);
@@ -71,7 +72,7 @@ private:
                _internalStatsProvider->InGameDuration() >=
                    static_cast<float>(_adConfiguration->PlaytimeToStartInterstitial());
     }
-    /// No ad interrupts the last fight of a story.
+    /// Ads never interrupt the last mission of a story.
     bool IsFinale() const { return _activities->IsMissionRunning().Value() && _missions->IsAtItsPeak(); }
     bool IsInBattle() const {
         return _playerProvider->IsPlayerExist() && _playerProvider->Player()->State()->InBattle().Value();
@@ -87,7 +88,7 @@ private:
     ICutsceneManager* _cutsceneManager;
     IMissionChainsService* _missions;
     Subscriptions _beginnings;
-    float _begun = 0;  // when the last mission or challenge began
+    float _begun = 0;  // start time of the last mission or challenge
     bool _isWaiting = false;
 };
 

@@ -69,7 +69,7 @@ private:
             failure = error.what();
         }
         if (failure.empty()) co_return;
-        // A challenge that can't be played must not block the story and all other challenges.
+        // A challenge that fails to load mustn't keep all others, and the story, waiting for its end.
         Log::Error(failure);
         _onMissionFailed(this, {MissionStatus::CompleteWithFail, FailMissionStageReason::Restart});
     }

@@ -123,7 +123,7 @@ private:
         for (const ChallengeFailedCallback& callback : callbacks) {
             try {
                 if (auto answer = callback(response)) co_await *answer;
-            } catch (const std::exception& error) {  // without a restart no challenge could be accepted any more
+            } catch (const std::exception& error) {  // without RestartAll below, no challenge could be accepted again
                 Log::Error(error.what());
             }
         }
@@ -137,7 +137,7 @@ private:
     IPlayerProvider* _playerProvider;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     ReactiveCollection<std::shared_ptr<IChallengeInstance>> _challengeInstances;
-    std::vector<std::shared_ptr<IChallengeInstance>> _former;  // their missions may still be tidying up
+    std::vector<std::shared_ptr<IChallengeInstance>> _former;  // their missions may still be cleaning up
     std::vector<ChallengeCompletedCallback> _missionCompletedCallbacks;
     std::vector<ChallengeFailedCallback> _missionFailedCallbacks;
 };

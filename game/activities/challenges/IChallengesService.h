@@ -18,7 +18,7 @@ struct MissionDatabaseEntry;
 
 using ChallengeReward = std::vector<std::shared_ptr<IContent>>;
 
-/// One challenge of the city: it waits to be accepted, is played, and waits again.
+/// One of the city's challenges: it waits to be accepted, is played, and waits again.
 class IChallengeInstance {
 public:
     virtual ~IChallengeInstance() = default;
@@ -27,23 +27,23 @@ public:
     virtual Event<IChallengeInstance*>& OnMissionAccepted() = 0;
     virtual const game::MissionDatabaseEntry& MissionDatabaseEntry() const = 0;
     virtual const ChallengeId& Id() const = 0;
-    virtual bool IsResting() const = 0;  // won a short while ago, so it can't be accepted yet
+    virtual bool IsResting() const = 0;  // it was won recently and can't be accepted yet
     virtual void RestartLifecycle() = 0;
-    virtual void StopLifecycle() = 0;  // it can't be accepted any more; a running one goes on
+    virtual void StopLifecycle() = 0;  // it can't be accepted any more; a running game continues
 };
 class IChallengeInstanceFactory {
 public:
     virtual ~IChallengeInstanceFactory() = default;
-    /// The cooldown: seconds after a success until it can be accepted again.
+    /// `restartCooldown`: seconds after a win until it can be accepted again.
     virtual Task<std::shared_ptr<IChallengeInstance>> SpawnAsync(const MissionDatabaseEntry& missionDatabaseEntry,
                                                                  float restartCooldown) = 0;
 };
 
-// Called when a challenge ends. They return nothing if their owner no longer exists.
+// Handlers for the end of a challenge. They return nothing if their owner is gone.
 using ChallengeCompletedCallback = Delegate<std::optional<Task<>>(ChallengeId, ChallengeReward)>;
 using ChallengeFailedCallback = Delegate<std::optional<Task<>>(MissionResponse)>;
 
-/// All challenges, of which one runs at a time.
+/// All challenges. Only one runs at a time.
 class IChallengesService {
 public:
     virtual ~IChallengesService() = default;

@@ -13,23 +13,23 @@ using namespace engine;
 enum class ConversationActionType { AcceptSideMission, Decline, None, AcceptMission };
 DESCRIBE_ENUM(ConversationActionType, AcceptSideMission, Decline, None, AcceptMission)
 
-/// One line of a conversation, with the answers that the player can choose.
+/// One line of a conversation, and the player's possible answers.
 struct UnitResponse {
-    std::string Id;  // within its conversation
+    std::string Id;  // unique within its conversation
     bool IsPlayer = false;
-    game::UnitId UnitId;                // the speaker, if it isn't the player
-    LocalizationId ShortLineLocalized;  // on the button, when the player has a choice
+    game::UnitId UnitId;                // the speaker, unless it is the player
+    LocalizationId ShortLineLocalized;  // on the button, if the player has a choice
     LocalizationId LineLocalized;       // may be missing
     EmotionId Emotion;
     bool PortraitFlip = false;
-    SpriteAssetId ActionIcon;  // of the button
+    SpriteAssetId ActionIcon;  // for the button
     ConversationActionType Action = ConversationActionType::None;
-    std::vector<std::string> NextResponseIds;  // empty: the conversation ends
+    std::vector<std::string> NextResponseIds;  // none: the conversation ends
 
     DESCRIBED(UnitResponse)
 };
 struct Conversation {
-    /// In the order of the configuration.
+    /// Returned in the order they were authored.
     std::vector<const UnitResponse*> GetUnitResponses(std::span<const std::string> ids) const;
 
     game::ConversationId ConversationId;
@@ -39,15 +39,15 @@ struct Conversation {
     DESCRIBED(Conversation)
 };
 struct ConversationDatabaseConfig {
-    const Conversation& GetConversation(const ConversationId& conversationId) const;  // throws if there is none
+    const Conversation& GetConversation(const ConversationId& conversationId) const;  // throws if missing
 
     std::vector<Conversation> Conversations;
 
     DESCRIBED(ConversationDatabaseConfig)
 };
 struct ConversationTypingConfig {
-    float TypingDelay = 0;  // seconds between two letters
-    float WaitingTime = 0;  // seconds for which a complete line stays
+    float TypingDelay = 0;  // seconds between letters
+    float WaitingTime = 0;  // seconds that a complete line stays
 
     DESCRIBED(ConversationTypingConfig)
 };

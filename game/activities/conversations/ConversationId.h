@@ -7,7 +7,7 @@ using namespace engine;
 struct ConversationId : EntityId<ConversationId> {
     using EntityId::EntityId;
 };
-struct EmotionId : EntityId<EmotionId> {  // of a portrait
+struct EmotionId : EntityId<EmotionId> {  // for a portrait
     using EntityId::EntityId;
 };
 

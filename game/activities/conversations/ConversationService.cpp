@@ -17,7 +17,7 @@
 namespace game {
 namespace {
 
-/// Shows one conversation at a time, on its own screen.
+/// Runs one conversation at a time, on its own screen.
 class ConversationService final : public Implements<IConversationService, IConversationProvider> {
 public:
     explicit ConversationService(IUINavigator* uiNavigator) : _uiNavigator(uiNavigator) {}
@@ -26,7 +26,7 @@ public:
     Task<> ShowConversation(ConversationId conversationId) override {
         _currentConversationId = conversationId;
         _isConversationScreenHidden = false;
-        // Listen before the screen is shown: a conversation without lines is over at once.
+        // Subscribes before showing it, as a conversation without lines ends at once.
         _screenViewModel = _uiNavigator->Provider().GetScreen<ConversationScreenViewModel>();
         _screenViewModel->Hide().AddListener({this, &ConversationService::CompleteConversation});
         _uiNavigator->Show<ConversationScreenViewModel>();
@@ -45,7 +45,7 @@ private:
     bool _isConversationScreenHidden = false;
 };
 
-/// Names and portraits of the speakers. If there is no portrait with the wanted emotion, the next best one is used.
+/// Names and portraits of speakers. If a speaker has no portrait in the requested mood, it uses the next best one.
 class ConversationInfoProvider final : public Implements<IConversationInfoProvider> {
 public:
     ConversationInfoProvider(IPlayerProvider* playerProvider, IAssetDatabase* assetDatabase,

@@ -32,7 +32,7 @@ template <class... T> std::vector<IWindowViewModelBase*> PopupsOf(IWindowProvide
     return {windows.GetPopup<T>(true)...};
 }
 
-/// Turns towards a place, without tilting. Ends one frame before it is reached.
+/// Turns towards a place without tilting. Ends one frame short of it.
 Task<> Turn(Ref<Transform> who, Vector3 towards, float duration, CancellationToken token) {
     const Vector3 direction = ProjectOnPlane(towards - who->Position(), {0, 1, 0});
     if (Length(direction) == 0) co_return;

@@ -20,12 +20,12 @@ class IPlayerProvider;
 class IUnit;
 struct IWindowViewModelBase;
 
-/// One thing that happens when the player starts to talk to somebody.
+/// One step in starting or ending a conversation with somebody.
 class DialogueAction : public Lifetime {
 public:
     virtual ~DialogueAction() = default;
     virtual void OnInitialize(IObjectResolver& container);
-    virtual void InitializeUnit(IUnit*) {}  // the unit that the player talks to
+    virtual void InitializeUnit(IUnit*) {}  // the person being talked to
     virtual Task<> InvokeAsync(CancellationToken token) = 0;
 
 protected:
@@ -35,7 +35,7 @@ private:
     IPlayerProvider* _playerProvider = nullptr;
 };
 
-/// Shows or hides the whole user interface. The player can't move while it is hidden.
+/// Shows or hides the whole user interface; while it is hidden, the player can't move.
 class SetActiveUi final : public DialogueAction {
 public:
     bool ActivateUI = false;
@@ -50,7 +50,7 @@ private:
 class ShowConversationAction final : public DialogueAction {
 public:
     ConversationId BaseConversationId;
-    ConversationId HasAcceptedMissionConversationId;  // used instead while a mission is accepted
+    ConversationId HasAcceptedMissionConversationId;  // used instead if a mission is accepted
 
     void OnInitialize(IObjectResolver& container) override;
     Task<> InvokeAsync(CancellationToken token) override;
@@ -59,7 +59,7 @@ private:
     IConversationService* _conversationService = nullptr;
 };
 
-/// Puts the player in front of somebody, whatever he was doing.
+/// Puts the player in front of somebody, whatever he is doing.
 class TeleportPlayerToTargetAction final : public DialogueAction {
 public:
     Ref<Transform> targetObject;
@@ -87,7 +87,7 @@ public:
     Task<> InvokeAsync(CancellationToken token) override;
 };
 
-/// Puts the camera where it shows both speakers.
+/// Places the camera so that it shows both speakers.
 struct SetCameraToDialogueAction {
     Ref<Transform> interactableObjectAnchor;
     Vector3 cameraOffset{3, 3, 0};

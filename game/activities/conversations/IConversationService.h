@@ -15,7 +15,7 @@ struct UnitId;
 class IConversationService {
 public:
     virtual ~IConversationService() = default;
-    virtual Task<> ShowConversation(ConversationId conversationId) = 0;  // ends when the conversation is over
+    virtual Task<> ShowConversation(ConversationId conversationId) = 0;  // waits until it is over
 };
 class IConversationProvider {
 public:

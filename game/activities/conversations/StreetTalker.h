@@ -27,7 +27,7 @@ class IUnit;
 class SceneGround;
 struct IWindowProvider;
 
-/// Somebody in the street whom the player can talk to. A button offers it while the player is near.
+/// Somebody in the street whom the player can talk to, using a button that appears when he is near.
 class StreetTalker : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider, IInteractableButtonsService* buttons,
@@ -43,13 +43,13 @@ private:
     void Offer(bool isOffered);
     static Task<> Talk(Ref<StreetTalker> talker);
     Task<> TalkAsync();
-    SceneGround ShowBoth(const IUnit& player) const;  // returns the ground that passers-by should keep free
+    SceneGround ShowBoth(const IUnit& player) const;  // returns the ground to keep clear
 
     ConversationId conversation;
     LocalizationId label;  // of the button
     float radius = 2.5f;   // m
     Ref<Animator> body;
-    Ref<SceneObject> eye;  // a camera that shows both
+    Ref<SceneObject> eye;  // a camera that shows both of them
 
     IPlayerProvider* _playerProvider = nullptr;
     IInteractableButtonsService* _buttons = nullptr;
@@ -57,7 +57,7 @@ private:
     ICityCrowdStopAreaStorage* _crowd = nullptr;
     IWindowProvider* _windows = nullptr;
     std::shared_ptr<IPointOfInterestPositionProvider> _buttonPlace;
-    std::shared_ptr<IInteractableButton> _button;  // while it is offered
+    std::shared_ptr<IInteractableButton> _button;  // while on offer
     bool _isTalking = false;
     float _nextGesture = 0;  // game time
 

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The effect that rises around a player who accepts a mission.
+/// The effect around a player who accepts a mission.
 class AcceptMissionEffect : public AbstractPoolableElement {
     DESCRIBED(AcceptMissionEffect)
 };

@@ -10,10 +10,10 @@ using namespace engine;
 
 struct LaunchMissionCountdownConfig {
     Vector3 Position{0};  // of the launch point
-    Sprite Icon;          // of the mission on the map
-    engine::Color Color;  // of the mission on the map
+    Sprite Icon;          // the mission's, on the map
+    engine::Color Color;  // the mission's, on the map
 };
-/// Counts down the time for which the player has to stay at a mission's launch point.
+/// Counts down the time that a player has to stay at a mission's launch point.
 class ILaunchMissionCountdownService {
 public:
     virtual ~ILaunchMissionCountdownService() = default;

@@ -7,7 +7,7 @@ using namespace engine;
 
 class ICameraManager;
 
-/// Belongs to a cutscene's own camera. While that is on, the game's camera doesn't draw.
+/// For a cutscene's own camera: while this is enabled, the game's camera doesn't render.
 class CameraRenderActivatorComponent : public Component {
 public:
     void SetCameraManager(ICameraManager* cameraManager);

@@ -8,7 +8,7 @@ using namespace engine;
 
 class ICarTrafficService;
 
-/// Keeps the traffic out of the streets where a cutscene's cars drive.
+/// Keeps traffic out of a cutscene's streets, where its own cars drive.
 class ClearedRoad final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override;

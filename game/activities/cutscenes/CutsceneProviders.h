@@ -14,7 +14,7 @@ class IPlayerProvider;
 class IUnit;
 struct UnitPreset;
 
-/// Finds the unit that plays a role in a cutscene.
+/// Finds the unit for a role in a cutscene.
 class ICutsceneUnitProvider {
 public:
     virtual ~ICutsceneUnitProvider() = default;
@@ -30,7 +30,7 @@ private:
     IPlayerProvider* _playerProvider = nullptr;
     DESCRIBED(CutscenePlayerUnitProvider)
 };
-/// Gives a cutscene one of the living enemies of a kind.
+/// Provides one of the living enemies of a kind.
 class CutsceneEnemyUnitProvider final : public ICutsceneUnitProvider {
 public:
     IUnit* Unit() const override;
@@ -50,7 +50,7 @@ public:
     virtual ICarAI* Car() const = 0;  // nullptr if there is none
     virtual void Prepare(IObjectResolver& container) = 0;
 };
-/// Gives a cutscene the car that the player sits in or is getting into.
+/// Provides the car that the player is in, or about to get into.
 class PlayerCutsceneCarProvider final : public ICutsceneCarProvider {
 public:
     ICarAI* Car() const override;

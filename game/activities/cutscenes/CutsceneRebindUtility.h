@@ -11,9 +11,9 @@ namespace game {
 using namespace engine;
 
 struct CutsceneRebindUtility {
-    /// The first track that moves the key object moves the replacement instead.
+    /// Makes the first track that moves `keyObject` move the replacement instead.
     static void Rebind(TimelinePlayer& director, TimelineTarget keyObject, TimelineTarget replacement);
-    static Animator* GetObjectAnimator(SceneObject& object);  // adds one if there is none
+    static Animator* GetObjectAnimator(SceneObject& object);  // adds one if it has none
 };
 
 }  // namespace game

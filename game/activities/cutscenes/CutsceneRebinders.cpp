@@ -127,9 +127,9 @@ void UnitRebinder::Rebind(TimelinePlayer& director) {
     body.SetPose(root->Position(), root->Rotation());
     AttributesOf(unit).TryApply(UnitAttributesUtility::CinematicPlaying);
     _isProtected = !AttributesOf(unit).Has(UnitAttributesUtility::Invulnerable);
-    if (_isProtected) AttributesOf(unit).TryApply(UnitAttributesUtility::Invulnerable);  // the unit can't defend itself
+    if (_isProtected) AttributesOf(unit).TryApply(UnitAttributesUtility::Invulnerable);  // as it can't defend itself
     unit.Movement()->SetDisableRootMotion(true);
-    // The hero looks as he did before, but a gun held in front of him or pointed at the speaker would spoil the scene.
+    // The hero appears as he is, except for his gun, which would spoil the scene.
     if (unit.IsPlayer() && unit.WeaponController() != nullptr) unit.WeaponController()->HideWeapon();
     if (!finalAnimation.parameterName.empty()) unit.Animator()->SetTrigger(finalAnimation);
     if (bindOnlyFinalPosition) {
@@ -149,7 +149,7 @@ void UnitRebinder::Rebind(TimelinePlayer& director) {
 
 void UnitRebinder::Complete() {
     IUnit* unit = unitProvider->Unit();
-    if (unit == nullptr) return;  // the unit may have been removed meanwhile
+    if (unit == nullptr) return;  // gone meanwhile
     IUnitBody& body = *unit->Body();
     body.MoveToAnimator();
     AttributesOf(*unit).TryRemove(UnitAttributesUtility::CinematicPlaying);
@@ -246,7 +246,7 @@ void ResetCutsceneCamera::Synchronize() {
 }
 
 void FollowUnitToTransform::Synchronize() {
-    const IUnit* unit = UnitProvider->Unit();  // nullptr if it was removed meanwhile
+    const IUnit* unit = UnitProvider->Unit();  // nullptr: gone meanwhile
     if (unit == nullptr || !TargetTransform || !TargetTransform->Object().IsActiveInHierarchy()) return;
     unit->Body()->Transform()->SetPose(TargetTransform->Position(), TargetTransform->Rotation());
 }

@@ -29,10 +29,10 @@ using namespace engine;
 class ICameraManager;
 class IPlayerTransformFollower;
 
-// What can be added to a timeline. The objects that a rebinder names belong to the timeline: they are placeholders for
-// what it finds in the world.
+// Parts of the game that can be put into a timeline. The objects referenced by a rebinder are the timeline's own
+// placeholders for things found in the world.
 
-/// Binds an object of the game to one track of a cutscene.
+/// Binds something in the game to one track of a cutscene.
 class AbstractCutsceneRebinder : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) final;
@@ -48,16 +48,16 @@ private:
     bool _isPrepared = false;
 };
 
-/// Lets a track move something that is attached to a unit's bone.
+/// Lets a track move something on a unit's bone.
 class UnitBoneRebinder : public AbstractCutsceneRebinder {
 protected:
     void OnPrepare(IObjectResolver& container) override;
     TimelineTarget KeyObject() const override { return sourceBone.Get(); }
-    Transform* Bone() const;          // nullptr if the unit has no such bone
-    SceneObject& BoneObject() const;  // throws if the unit has no such bone
+    Transform* Bone() const;          // nullptr: the unit has no bone of that name
+    SceneObject& BoneObject() const;  // throws in that case
 
 public:
-    bool isPlayer = false;  // otherwise the provider finds the unit
+    bool isPlayer = false;  // false: the provider finds the unit
     std::shared_ptr<ICutsceneUnitProvider> UnitProvider;
     std::string targetBone;
     Ref<SceneObject> sourceBone;
@@ -79,33 +79,33 @@ class UnitBoneAnimatorRebinder final : public UnitBoneRebinder {
     DESCRIBED(UnitBoneAnimatorRebinder)
 };
 
-/// Puts a living unit in the place of a placeholder.
+/// A real unit takes the place of a placeholder.
 class UnitRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override;
     void Rebind(TimelinePlayer& director) override;
     void Complete() override;
 
-    bool bindOnlyFinalPosition = false;  // the placeholder itself is shown, and the unit stands there afterwards
+    bool bindOnlyFinalPosition = false;  // shows the placeholder, and puts the unit in its place afterwards
     Ref<Transform> root;                 // the placeholder …
     Ref<Animator> skin;                  // … and its skin
-    AnimatorTriggerInfo finalAnimation;  // no name: no animation
+    AnimatorTriggerInfo finalAnimation;  // empty name: none
     std::shared_ptr<ICutsceneUnitProvider> unitProvider;
 
 private:
     IPlayerTransformFollower* _playerTransformFollower = nullptr;
-    bool _isProtected = false;  // set by this rebinder, until the cutscene is complete
+    bool _isProtected = false;  // by this rebinder, until it is complete
     DESCRIBED(UnitRebinder)
 };
 
-/// Hides a unit while the cutscene plays.
+/// Hides a unit while the cutscene is playing.
 class UnitDisableRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override { UnitProvider->Prepare(container); }
     void Rebind(TimelinePlayer& director) override;
     void Complete() override;
 
-    Ref<Transform> targetPosition;  // where it appears again; empty: where it was
+    Ref<Transform> targetPosition;  // where it reappears; none: where it was
     std::shared_ptr<ICutsceneUnitProvider> UnitProvider;
 
 private:
@@ -118,7 +118,7 @@ public:
     void Rebind(TimelinePlayer& director) override;
     void Complete() override {}
 
-    bool rebindOnlyPosition = false;  // no track moves it
+    bool rebindOnlyPosition = false;  // no track moves the car
     Ref<Transform> _root;             // the placeholder
     std::shared_ptr<ICutsceneCarProvider> CutsceneCarProvider;
 
@@ -126,7 +126,7 @@ private:
     DESCRIBED(CarRebinder)
 };
 
-/// Shows the cutscene with the game's own camera.
+/// Shows the cutscene through the game's own camera.
 class CameraRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override;
@@ -141,7 +141,7 @@ private:
     DESCRIBED(CameraRebinder)
 };
 
-/// Lets one object follow another in every frame until the cutscene ends.
+/// Makes one thing follow another every frame until the cutscene ends.
 class CutsceneSynchronizer : public ICutsceneRebinder {
 public:
     ~CutsceneSynchronizer() override { _routine.Stop(); }
@@ -154,12 +154,12 @@ protected:
 private:
     Routine _routine;
 };
-/// Moves the game's own camera to the position of another one.
+/// Moves the game's own camera to another one's place.
 class ResetCutsceneCamera final : public CutsceneSynchronizer {
 public:
     void Prepare(IObjectResolver& container) override;
 
-    bool useVirtualCamera = false;  // which of the next two is used
+    bool useVirtualCamera = false;  // selects one of the next two
     Ref<Camera> targetCamera;
     Ref<RigCamera> virtualCamera;
 
@@ -194,7 +194,7 @@ private:
     DESCRIBED(VirtualCameraLookAtRebinder)
 };
 
-/// Puts an object of the cutscene into a unit's hand. The object is removed after the first play.
+/// Puts an object of the cutscene into a unit's hand. It is gone after the first play.
 class GameObjectRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override { unitProvider->Prepare(container); }
@@ -211,7 +211,7 @@ private:
     DESCRIBED(GameObjectRebinder)
 };
 
-/// Stops drawing the game's camera while the cutscene's own camera is on.
+/// Stops rendering the game while the cutscene's own camera is on.
 class RenderingRebinder final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override;

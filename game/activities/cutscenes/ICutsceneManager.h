@@ -12,9 +12,9 @@ class ICutscene;
 class ICutsceneManager {
 public:
     virtual ~ICutsceneManager() = default;
-    virtual Event<>& OnComplete() = 0;  // a cutscene has played to its end
+    virtual Event<>& OnComplete() = 0;  // one has ended by itself
     virtual bool IsPlaying() const = 0;
-    /// Ends when the cutscene is over or skipped. A cancellation ends it without an error. Does nothing for nullptr.
+    /// Waits until it is over or interrupted; cancelling ends it without an error. Does nothing for nullptr.
     virtual Task<> PrepareAndPlayCutscene(Ref<ICutscene> cutscene, CancellationToken cancellationToken) = 0;
 };
 

@@ -7,12 +7,12 @@ class TimelinePlayer;
 namespace game {
 using namespace engine;
 
-/// Puts an object of the running game into a timeline, in place of its placeholder.
+/// Puts something from the world into a timeline, in place of its placeholder there.
 class ICutsceneRebinder {
 public:
     virtual ~ICutsceneRebinder() = default;
     virtual void Prepare(IObjectResolver& container) = 0;
-    virtual void Complete() = 0;  // restores what Rebind has changed
+    virtual void Complete() = 0;  // undoes the changes made by Rebind
     virtual void Rebind(TimelinePlayer& director) = 0;
 };
 

@@ -6,14 +6,14 @@
 namespace game {
 using namespace engine;
 
-/// Scenes that tell a part of the story between two missions. The player is safe meanwhile, and Submit skips them.
+/// Scenes that tell the story between two missions. Nothing can happen to the player meanwhile, and Submit skips them.
 class IStoryScenes {
 public:
     virtual ~IStoryScenes() = default;
-    /// Shows the scene with these words, or with its own ones. Ends when the game's camera is back. A scene that can't
-    /// be shown is only logged, and the game goes on without it.
+    /// Shows these words, or else the scene's own, and returns once the player has the game's picture back. If a scene
+    /// can't be shown it only logs that, as the game can go on without it.
     virtual Task<> ShowAsync(GameObjectAssetId scene, LocalizationId words, CancellationToken token) = 0;
-    virtual bool IsSeen(GameObjectAssetId scene) const = 0;  // whether this player has already seen it
+    virtual bool IsSeen(GameObjectAssetId scene) const = 0;  // this player has already seen it
 };
 
 }  // namespace game

@@ -24,7 +24,7 @@ void SceneGround::AddView(Vector3 eye, Vector3 target, float fieldOfView) {
     const float side = std::tan(glm::radians(fieldOfView / 2)) * WideScreen;
     _views.emplace_back(eye, target);
     _strips.push_back({eye, eye + ahead * near, Person, Person + near * side});
-    // People farther away are small: they only must not stand directly in front of what is shown.
+    // People farther away look small, so they only have to stay out of the direct line to the subject.
     if (length > Near) _strips.push_back({eye, eye + ahead * length, Person * 2, Person * 2});
 }
 void SceneGround::AddActor(Vector3 from, Vector3 to) {

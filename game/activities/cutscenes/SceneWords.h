@@ -11,7 +11,7 @@ using namespace engine;
 
 struct ChallengeCutsceneScreenModel;
 
-/// Subtitles that are shown line by line while a cutscene plays.
+/// Text shown line by line during a cutscene.
 class SceneWords : public Component {
 public:
     struct Line {
@@ -19,9 +19,9 @@ public:
         LocalizationId Text;
         DESCRIBED(Line)
     };
-    std::vector<Line> Lines;  // ordered by time
+    std::vector<Line> Lines;  // in chronological order
 
-    /// Starts with the first line, and goes on while this object exists.
+    /// Starts now, and runs for as long as this object exists.
     void Tell(ChallengeCutsceneScreenModel& screen);
 
 private:

@@ -23,7 +23,7 @@ void AddTo(SceneGround& ground, const PoseTrack& track, const Transform& origin)
     const PoseTrack::Key* last = nullptr;
     for (const PoseTrack::Key& key : track.Keys) {
         const Vector3 place = origin.ToWorld(key.Position);
-        if (key.FieldOfView > 0) {             // a camera
+        if (key.FieldOfView > 0) {             // it is a camera
             constexpr Vector3 Ahead{0, 0, 5};  // m
             const Vector3 target = key.LookAt.value_or(key.Position + FromEuler(key.Turn) * Ahead);
             ground.AddView(place, origin.ToWorld(target), key.FieldOfView);
@@ -34,7 +34,7 @@ void AddTo(SceneGround& ground, const PoseTrack& track, const Transform& origin)
     }
 }
 
-/// A player who tries again has just seen the cutscene: he sees only its end, while the countdown runs.
+/// The cutscenes already seen. If the player retries, he only gets the end, during which the countdown runs.
 std::set<std::string, std::less<>> s_seen;
 float StartOf(const Timeline& course) {
     constexpr float End = 3;  // s

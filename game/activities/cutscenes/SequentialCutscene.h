@@ -15,7 +15,7 @@ namespace game {
 using namespace engine;
 
 struct CutsceneRebindBundle {
-    Ref<TimelinePlayer> Director;  // the rebinders change its tracks
+    Ref<TimelinePlayer> Director;  // the player whose tracks they change
     std::vector<std::shared_ptr<ICutsceneRebinder>> Rebinders;
 
     DESCRIBED(CutsceneRebindBundle)
@@ -31,9 +31,9 @@ public:
     void Stop() override;
     Event<>& OnComplete() override { return _onComplete; }
 
-    bool setActiveInPlaying = true;  // its object is active only while it plays
+    bool setActiveInPlaying = true;  // its object is only active while it plays
     TimelinePlayer* director = nullptr;
-    std::vector<CutsceneRebindBundle> rebindBundleSet;  // played in this order
+    std::vector<CutsceneRebindBundle> rebindBundleSet;  // applied in this order
 
 protected:
     void OnCreated() override;
@@ -43,8 +43,8 @@ private:
 
     Event<> _onComplete;
     Subscription _stops;
-    std::optional<float> _start;               // s that are skipped; known after Prepare
-    std::vector<ICutsceneRebinder*> _rebound;  // to be restored, also after a failure
+    std::optional<float> _start;               // s skipped at the start; known once prepared
+    std::vector<ICutsceneRebinder*> _rebound;  // their changes must be undone, even after a failure
     bool _isCompleted = true;
     DESCRIBED(SequentialCutscene)
 };

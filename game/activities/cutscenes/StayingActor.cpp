@@ -24,7 +24,7 @@ DESCRIBE(StayingActor, _actor, _who)
 
 namespace {
 
-/// The player may unlock a friend soon after the scene. Once he plays him, the actor disappears.
+/// The player may unlock this friend as a hero soon afterwards. Once he plays him, the one in the street has to go.
 Task<> MakeWayForPlayer(Ref<IUnit> unit, const IPlayerProvider* players, IUnitFactory* factory) {
     const auto isPlayer = [&unit, players] {
         const IUnit* player = players->Player();

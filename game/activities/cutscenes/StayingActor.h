@@ -15,7 +15,7 @@ class IPlayerProvider;
 class IUnit;
 class IUnitFactory;
 
-/// An actor who stays in the street after the cutscene, and then walks on as one of the crowd.
+/// An actor who stays in the street after a cutscene, and then walks off as one of the crowd.
 class StayingActor final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override;

@@ -55,9 +55,9 @@ public:
     bool IsSeen(GameObjectAssetId sceneId) const override { return _playerTags->IsTagExist(TagOf(sceneId)); }
     Task<> ShowAsync(GameObjectAssetId sceneId, LocalizationId words, CancellationToken token) override {
         const Ref<IUnit> player = _playerProvider->Player();
-        Subscription inputHold;  // otherwise he might get into a car before the scene begins
+        Subscription inputHold;  // or he might get into a car before the scene starts
         UnitUtils::SetActiveInput(player.Get(), false, inputHold);
-        co_await Seconds{0.1f, token};  // a hero who has just appeared is known one tick later
+        co_await Seconds{0.1f, token};  // somebody who has just arrived only becomes known a tick later
         UnitVehicleUtility::TryLeaveVehicle(player.Get());
         const bool wasInvulnerable = player->State()->Attributes()->Has(Known::Invulnerable);
         Ref<SceneObject> scene;
@@ -67,7 +67,7 @@ public:
             player->State()->Attributes()->TryApply(std::array{Known::CinematicPlaying, Known::Invulnerable});
             scene = _gameObjectFactory->Instantiate(_assetDatabase->GetGameObject(sceneId), nullptr, true);
             scene->SetActive(false);
-            // Nobody may surround him while he can't move.
+            // So that nobody surrounds him while he can't move.
             _crimeRepository->Clear();
             _crimeStarsSystem->Reset();
             co_await PlayAsync(scene, words, token);
@@ -97,7 +97,7 @@ private:
         const Subscription skipping =
             _inputService->GetState(InputActionId::Submit)->OnPress().Subscribe({this, [&end] { end.Cancel(); }});
         const Task<> playing = _cutsceneManager->PrepareAndPlayCutscene(scene->Get<ICutscene>(), end.Token());
-        if (auto* lines = scene->Get<SceneWords>()) lines->Tell(*screen);  // now that the scene is there
+        if (auto* lines = scene->Get<SceneWords>()) lines->Tell(*screen);  // now that the scene has loaded
         co_await playing;
     }
     static void Free(const IUnit& player, bool staysInvulnerable) {
@@ -107,7 +107,7 @@ private:
     }
     void ShowGame(const IUnit* player) {
         _windowProvider->GetScreen<ChallengeCutsceneScreenModel>()->CanSkip.SetValue(false);
-        // The camera's path back to the game might lead through the player.
+        // A blend back to the game's camera might pass through him.
         if (player != nullptr && player->HasAnimator()) player->Animator()->CompleteCameraBlend();
         _uiNavigator->Show<BattleScreenViewModel>();
     }

@@ -5,7 +5,7 @@
 namespace game {
 using namespace engine;
 
-/// The speed of the timeline player on the same object. The timeline itself can change it by the property "timeScale".
+/// On a timeline player's object: its playback speed, which the timeline can change through the property "timeScale".
 class TimelineTimeScale : public Component {
 public:
     void SetTimeScale(float scale);

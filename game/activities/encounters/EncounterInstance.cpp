@@ -50,7 +50,7 @@ EncounterStatus ToEncounterStatus(EncounterAnalyticStatus status) {
                               " to EncounterStatus");
 }
 
-/// How many people have to be beaten, or things found.
+/// The number of people to beat, or of things to find.
 int TasksOf(const MissionConfig& mission) {
     int tasks = 0;
     for (const auto& stage : mission.Stages) {
@@ -63,8 +63,8 @@ int TasksOf(const MissionConfig& mission) {
     return tasks;
 }
 
-/// Shows a player who has come to help what there is to do, and how much of it is left. An outpost or a challenge
-/// nearby takes precedence in the progress bar.
+/// Shows the goal and its progress to a player who comes to help. A nearby outpost or challenge has priority for the
+/// bar.
 class EncounterGoal final : public Lifetime {
 public:
     EncounterGoal(const MissionConfig& mission, IProgressBarPopupController& bar, ProgressBarPopupConfig config)
@@ -150,7 +150,7 @@ private:
         _missionWrapper->RestartAsync().Forget();
         for (bool isOpen = true; isOpen;) {
             co_await NextFrame{token};
-            const std::shared_ptr<EncounterInstance> self = shared_from_this();  // a listener may release it
+            const std::shared_ptr<EncounterInstance> self = shared_from_this();  // its end may release the encounter
             Judge(Distance(_playerProvider->Player()->Body()->Position(), _missionCenterPoint.Position()));
             isOpen = _status == EncounterStatus::Active || _status == EncounterStatus::Accept;
         }
@@ -165,7 +165,7 @@ private:
             if (_isMissionCompleted) Complete();
         }
     }
-    /// The goal is hidden when the player drives on, though he may still come back.
+    /// If he drives on, the goal is hidden, though he can still come back.
     void ShowGoal(float distance) {
         constexpr float Margin = 15;  // m
         if (distance <= _acceptanceDistance) _goal->Show();
@@ -237,7 +237,7 @@ public:
         for (const EncounterDatabaseEntry& entry : _encountersConfigurationSet->GetAllEncounters()) {
             const MissionPointConfig* point =
                 _encountersConfigurationSet->GetPositionConfig(entry.MissionCenterPointId);
-            if (point == nullptr) continue;  // a mistake in one encounter must not affect the others
+            if (point == nullptr) continue;  // a mistake in one entry mustn't affect the others
             const float squared = SquaredLength(point->Position() - position);
             if (squared < nearest * nearest || squared > farthest * farthest || squared >= closestSquared) continue;
             closestSquared = squared;

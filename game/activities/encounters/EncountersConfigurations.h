@@ -17,7 +17,7 @@ struct MissionConfig;
 struct EncounterDatabaseEntry {
     std::vector<std::shared_ptr<IContent>> Reward;
     const game::MissionConfig* MissionConfig = nullptr;
-    MissionPointId MissionCenterPointId;  // distances are measured from here
+    MissionPointId MissionCenterPointId;  // distances are measured from it
 
     DESCRIBED(EncounterDatabaseEntry)
 };

@@ -26,7 +26,7 @@ public:
     virtual ~IEncounterMissionActionsChain() = default;
     virtual Task<> Execute() = 0;
 };
-/// What is shown at the end of an encounter: nothing by default.
+/// Actions to trigger at the end of an encounter; none by default.
 class EncounterMissionActionsChain final : public Implements<IEncounterMissionActionsChain> {
 public:
     explicit EncounterMissionActionsChain(ITriggerableActionsQueueController* triggerableActionsQueue)
@@ -68,10 +68,10 @@ public:
     void Dispose() override { _subscriptions.Clear(); }
 
 private:
-    static constexpr float PauseBeforeAd = 10;  // s, in which the player can pick up what the thugs have dropped
+    static constexpr float PauseBeforeAd = 10;  // s, for picking up what the thugs have dropped
 
     void CompleteLogin(const LoginCompleteSignal&) { _encountersService->StartSpawnProcess().Forget(); }
-    /// A player who only walked or drove past gets no message.
+    /// Somebody calls after a player who leaves, but not if he only passed by or is in a car.
     void TellWhoLeaves(const EncounterAnalyticSignal& signal) {
         if (signal.Status != EncounterAnalyticStatus::FailByDistance) return;
         const IUnit* player = _playerProvider->Player();

@@ -93,7 +93,7 @@ public:
     void BlockSpawn(const std::string& blocker) override { _blockers.insert(blocker); }
     void UnblockSpawn(const std::string& blocker) override { _blockers.erase(blocker); }
     void FailCurrentMission(EncounterFailReason reason) override {
-        const std::shared_ptr<IEncounterInstance> encounter = _currentEncounter;  // it is removed during the call
+        const std::shared_ptr<IEncounterInstance> encounter = _currentEncounter;  // copied: the call removes it
         if (encounter != nullptr) encounter->SetAnalyticStatus(ToEncounterAnalyticStatus(reason));
     }
     Task<> DestroyCurrentMission(MissionClearReason clearReason) override {
@@ -117,7 +117,7 @@ private:
         const EncounterDatabaseEntry* entry =
             _closestEncounterProvider->TryFindClosestEncounter(_playerProvider->Player()->Body()->Position());
         if (entry == nullptr) {
-            if (_spawnAttempt++ == 0) Analytics::EncounterPointNotFound();  // once for many in a row
+            if (_spawnAttempt++ == 0) Analytics::EncounterPointNotFound();  // reported only once for several in a row
             co_return;
         }
         _spawnAttempt = 0;
@@ -156,8 +156,8 @@ private:
                 break;
         }
     }
-    /// A completed encounter remains the current one until its reward has been shown, so that no other one appears
-    /// before.
+    /// A finished encounter stays the current one until its reward has been shown, so that no other can appear before
+    /// then.
     void CompleteEncounter() {
         if (_currentEncounter == nullptr) return;
         const auto& reward = _currentEncounter->GetReward();
@@ -189,7 +189,7 @@ private:
     std::set<std::string> _blockers;
     std::shared_ptr<IEncounterInstance> _currentEncounter;
     Event<> _onEncounterCompleted;
-    int _spawnAttempt = 0;  // failures in a row
+    int _spawnAttempt = 0;  // consecutive attempts without finding an encounter
     Subscriptions _subscriptions;
 };
 

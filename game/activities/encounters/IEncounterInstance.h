@@ -15,14 +15,14 @@ class IContent;
 struct EncounterDatabaseEntry;
 struct MissionPointConfig;
 
-/// A small mission in the street: the player takes part by coming near, and leaves it by going away.
+/// A small mission in the street: the player joins by coming near, and leaves by going away.
 class IEncounterInstance {
 public:
     virtual ~IEncounterInstance() = default;
     virtual const MissionId& Id() const = 0;
     virtual EncounterStatus Status() const = 0;
     virtual EncounterAnalyticStatus AnalyticStatus() const = 0;
-    virtual void SetAnalyticStatus(EncounterAnalyticStatus status) = 0;  // the next one follows
+    virtual void SetAnalyticStatus(EncounterAnalyticStatus status) = 0;  // also updates the other status
     virtual const MissionPointConfig& MissionCenterPoint() const = 0;
     virtual Task<> Clear(MissionClearReason reason) = 0;
     virtual void Complete() = 0;

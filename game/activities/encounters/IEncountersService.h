@@ -9,18 +9,18 @@
 namespace game {
 using namespace engine;
 
-/// Why an encounter is ended from outside.
+/// Why an encounter was ended from outside.
 enum class EncounterFailReason { CampaignMissionConflict, HeroDeath, Restart, MissionChainFail };
 
-/// Small missions that appear in the street, one at a time.
+/// Small missions that appear in the streets, one at a time.
 class IEncountersService {
 public:
     virtual ~IEncountersService() = default;
     virtual Event<>& OnEncounterCompleted() = 0;
     virtual std::optional<std::string> CurrentEncounterId() const = 0;
     virtual Task<> StartSpawnProcess() = 0;
-    virtual Task<> StopSpawnProcess() = 0;  // also removes the current one
-    /// No encounter appears while there is any blocker, even after StartSpawnProcess.
+    virtual Task<> StopSpawnProcess() = 0;  // ends the current one too
+    /// None appear while anybody is blocking them, whatever other code starts.
     virtual void BlockSpawn(const std::string& blocker) = 0;
     virtual void UnblockSpawn(const std::string& blocker) = 0;
     virtual void FailCurrentMission(EncounterFailReason reason) = 0;

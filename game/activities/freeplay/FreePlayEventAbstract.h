@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// An event of the free play. Its loop ends when the status changes.
+/// The base of free-play events. Their loops notice a changed status, and end.
 template <class T> class FreePlayEventAbstract : public Implements<IFreePlayEvent> {
 public:
     explicit FreePlayEventAbstract(const T& config) : Config(config) {}

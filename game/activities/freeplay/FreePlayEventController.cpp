@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// Asks for an ad after an event that was won or left, and for a rating after a won one.
+/// After an event that the player has won or left, there may be an ad; after a win, also a request for a rating.
 class FreePlayEventController final : public Implements<IInitializable> {
 public:
     FreePlayEventController(IFreePlayEventsSystem* freePlayEventsSystem, IInterstitialService* interstitialService,

@@ -10,7 +10,7 @@
 namespace game {
 using namespace engine;
 
-/// An event that may happen in the open city. Each kind has its own class.
+/// An event that can happen in the open city; each kind has its own class.
 struct AbstractFreePlayEventConfiguration {
     virtual ~AbstractFreePlayEventConfiguration() = default;
 
@@ -36,7 +36,7 @@ struct FreePlayEventsConfig : IFreePlayEventsConfiguration {
 
     float delayToFirstEvent = 0;
     float delayToNextEvent = 0;
-    std::vector<std::shared_ptr<AbstractFreePlayEventConfiguration>> freePlayEvents;  // played in this order
+    std::vector<std::shared_ptr<AbstractFreePlayEventConfiguration>> freePlayEvents;  // they happen in this order
 
     DESCRIBED(FreePlayEventsConfig)
 };

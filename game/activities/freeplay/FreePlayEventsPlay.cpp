@@ -1,4 +1,4 @@
-// Commands and queries of play scripts for free-play events.
+// Lets play scripts start and query free-play events.
 #include "engine/container/EntryPoints.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
@@ -15,7 +15,7 @@ bool IsEventRunning(IObjectResolver& game, std::string_view) {
 }
 const Query s_freePlayEvent{"freePlayEvent", "whether a free-play event is running", &IsEventRunning};
 
-/// Plays the first event, beside those that start by themselves. With "never", no more of those start.
+/// Starts the first configured event at once, or switches the regular ones off.
 Task<> PlayEvent(ScriptArguments arguments) {
     if (arguments.Count() > 0 && arguments.Text(0) == "never") {
         dynamic_cast<IDisposable&>(*Query::Game().Resolve<IFreePlayEventsSystem>()).Dispose();

@@ -59,7 +59,7 @@ Task<> FreePlayEventsSystem::TickAsync(CancellationToken token) {
         } catch (const OperationCancelledError&) {
             throw;
         } catch (const std::exception&) {
-            Log::Exception(std::current_exception(), "FreePlayEventsSystem");  // the next event may work
+            Log::Exception(std::current_exception(), "FreePlayEventsSystem");  // the next one may work
         }
         _globalActivitiesStorage->SetFreePlayEventState(false);
         _currentFreePlayEvent = nullptr;

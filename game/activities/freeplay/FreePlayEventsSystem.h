@@ -16,7 +16,7 @@ class IGlobalActivitiesStorage;
 class IPlayerProvider;
 class ISafeHouseStatusProvider;
 
-/// Starts events from time to time while the player roams the city, one after the other in their order.
+/// From time to time, starts an event for a player roaming the city, one after another in the configured order.
 class FreePlayEventsSystem final : public Implements<IFreePlayEventsSystem, IInitializable, IDisposable> {
 public:
     FreePlayEventsSystem(IFreePlayEventsFactory* freePlayEventsFactory,

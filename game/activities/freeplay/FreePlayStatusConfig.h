@@ -10,7 +10,7 @@
 namespace game {
 using namespace engine;
 
-/// When the player counts as being in free play.
+/// The conditions for free play.
 struct FreePlayStatusConfig {
     std::vector<UnitAttribute> notFreePlayUnitAttributes;
     std::vector<SceneId> freePlayScenes;

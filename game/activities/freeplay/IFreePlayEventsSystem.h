@@ -13,14 +13,14 @@ struct AbstractFreePlayEventConfiguration;
 
 enum class FreePlayEventStatus {
     None,                 // not started
-    Active,               // running
-    ActivityConflict,     // a challenge began
+    Active,               // in progress
+    ActivityConflict,     // a challenge has started
     Skip,                 // the player left without a fight
     SkipWithoutActivity,  // nothing happened in time
-    RunAway,              // the player fought and left
+    RunAway,              // the player fought, but then left
     PlayerDeath,
     Complete,
-    SafeHouseConflict,  // the player went into the safe house
+    SafeHouseConflict,  // the player has entered the safe house
 };
 DESCRIBE_ENUM(FreePlayEventStatus, None, Active, ActivityConflict, Skip, SkipWithoutActivity, RunAway, PlayerDeath,
               Complete, SafeHouseConflict)

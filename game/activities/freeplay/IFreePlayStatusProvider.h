@@ -10,7 +10,7 @@
 namespace game {
 using namespace engine;
 
-/// Whether the player roams the city, while no other activity is running.
+/// Whether the player is roaming the city with nothing else going on.
 class IFreePlayStatusProvider {
 public:
     virtual ~IFreePlayStatusProvider() = default;

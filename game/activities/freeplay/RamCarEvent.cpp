@@ -36,10 +36,10 @@
 namespace game {
 namespace {
 
-constexpr float FartherThanPlayer = 10;       // m from the crossing
-constexpr float NonGroundedTimeScale = 0.2f;  // a car that lies on its roof is abandoned later
+constexpr float FartherThanPlayer = 10;       // m farther from the crossing
+constexpr float NonGroundedTimeScale = 0.2f;  // people take longer to leave a car lying on its roof
 
-// An abandoned car stays until nobody is near; then it returns to the pool.
+// An abandoned car stays until nobody is near, then returns to its pool.
 void Abandon(ICarAI& car) {
     car.State().CurrentCar->SetInTraffic(false);
     car.InteractDestroyableObject();
@@ -61,7 +61,7 @@ const IVehicle* RamCarEvent::PlayersVehicle() const {
     return Player().State()->InVehicle() ? Player().State()->CurrentVehicle() : nullptr;
 }
 
-// ---- the course of the event
+// ---- from waiting to the end
 
 bool RamCarEvent::NeedWaitStartEvent() const {
     return !HasConflict() &&
@@ -129,7 +129,7 @@ Task<> RamCarEvent::TrySpawnCarsAsync(Vector3 crossing, std::vector<Vector3> dir
     }
     const float distance = std::max(Distance(Player().Body()->Position(), crossing), 0.1f);
     for (std::size_t i = 0; i < cars.size() && !HasConflict(); ++i) {
-        // The cars reach the crossing together with the player.
+        // Makes the cars reach the crossing at the same time as the player.
         SpawnCar(cars[i], crossing, directions[i] * (distance + FartherThanPlayer),
                  (distance + FartherThanPlayer) / distance);
         co_await NextUpdate{};
@@ -169,7 +169,7 @@ bool RamCarEvent::UpdateCar(SpawnedCar& spawned) {
     CarState& state = spawned.Car->State();
     IVehicle& vehicle = *state.CurrentCar;
     if (!vehicle.VehicleSeatSystem()->HasDriver()) {
-        // The player couldn't fight a passenger who stayed in the car: he gets out, too, once it hardly rolls any more.
+        // Passengers left in a car couldn't be beaten, so they get out as well once it has almost stopped.
         if (state.Velocity() >= Config.leaveCarSpeed) return true;
         spawned.Car->LeaveAllUnitsFromVehicle();
         Abandon(*spawned.Car);
@@ -184,7 +184,7 @@ bool RamCarEvent::UpdateCar(SpawnedCar& spawned) {
     }
     if (spawned.LeaveTimer < 0) spawned.Car->LeaveAllUnitsFromVehicle();
     if (!state.HasPursuedUnit()) state.PursuedUnit = &Player();
-    // A hit at full speed would kill a player who has just left his car. On foot he is only knocked down, then they
+    // At full speed they would kill a player who has just left his car. On foot he is only knocked down, and then they
     // fight.
     state.AggressivenessPursuit = PlayersVehicle() != nullptr ? 1.0f : 0.0f;
     spawned.Car->UpdateAI();
@@ -197,7 +197,7 @@ bool RamCarEvent::ReadyToLeaveCar(const ICarAI& car) const {
                Config.leaveDistanceToPlayer * Config.leaveDistanceToPlayer;
 }
 
-// ---- the status
+// ---- status
 
 bool RamCarEvent::EventStatusIsActive() {
     if (Status != FreePlayEventStatus::Active) return false;

@@ -33,7 +33,7 @@ struct RamCarEventServices {
     ICrimeStarsSystem* CrimeStarsSystem;
 };
 
-/// Cars with armed people come out of the side streets of a crossing and ram the player's car.
+/// Cars with armed people come out of a crossing's side streets and ram the player's car.
 class RamCarEvent final : public FreePlayEventAbstract<RamCarEventConfiguration> {
 public:
     RamCarEvent(const RamCarEventServices& services, const RamCarEventConfiguration& config);
@@ -52,13 +52,13 @@ private:
     void OnIsInVehicleChanged(IVehicle* vehicle, bool isInVehicle);
     void OnDead() { Status = FreePlayEventStatus::PlayerDeath; }
     Task<> EventLoop(CancellationToken token);
-    Task<> TrySpawnCarsAsync(Vector3 crossing, std::vector<Vector3> directions);  // of the crossing's roads
+    Task<> TrySpawnCarsAsync(Vector3 crossing, std::vector<Vector3> directions);  // of the roads from the crossing
     void SpawnCar(const CarWithPassengers& wanted, Vector3 crossing, Vector3 way, float speedFactor);
     bool EventStatusIsActive();
     void CheckStatusBeforeRam();
     void CheckStatusAfterRam();
     void UpdateCars();
-    bool UpdateCar(SpawnedCar& spawned);  // false if nobody drives it any more
+    bool UpdateCar(SpawnedCar& spawned);  // false: nobody is driving it any more
     bool ReadyToLeaveCar(const ICarAI& car) const;
     void CarOnCollision(IVehicle* vehicle, const Contact& collision);
     void SubtractEnemyHealth(const SubtractUnitHealthSignal& signal);
@@ -70,7 +70,7 @@ private:
     std::vector<Ref<IUnit>> _spawnedUnits;
     BaseNpcBlueprint _npcBlueprint;
     float _despawnTimer;           // s
-    float _inVehicleSeatTime = 0;  // game time at which the player got in
+    float _inVehicleSeatTime = 0;  // game time when the player got in
     bool _wasCarRam = false, _wasCarFight = false, _wasWeaponFight = false;
 };
 

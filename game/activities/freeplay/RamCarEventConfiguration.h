@@ -14,27 +14,27 @@ struct CarConfiguration;
 
 struct CarWithPassengers {
     const CarConfiguration* Car = nullptr;
-    std::vector<UnitBlueprintConfig> units;  // in the order of their seats
+    std::vector<UnitBlueprintConfig> units;  // in the order they take their seats
 
     DESCRIBED(CarWithPassengers)
 };
-/// An event of the free play: cars come and ram the player's car.
+/// A free-play event: cars appear and ram the player's.
 struct RamCarEventConfiguration : AbstractFreePlayEventConfiguration {
     std::span<const CarWithPassengers> GetCarWithPassengers(int crimeStars) const;
 
     std::vector<CarWithPassengers> carWithPassengers;
     std::vector<std::vector<CarWithPassengers>>
-        carWithPassengersForCops;                         // used instead if there are more wanted stars than the index
-    float playerInVehicleTime = 0;                        // seconds in a vehicle before it begins
-    float waitSearchIntersectionTime = 0;                 // seconds for which it searches for a crossing ahead
-    int intersectionWithRoads = 4;                        // the crossing has at least this many roads
+        carWithPassengersForCops;                         // used instead if he has more wanted stars than the index
+    float playerInVehicleTime = 0;                        // seconds in a vehicle before it starts
+    float waitSearchIntersectionTime = 0;                 // seconds spent looking for a crossing ahead
+    int intersectionWithRoads = 4;                        // minimum number of roads at the crossing
     Vector2 minMaxPlayerDistanceToIntersection{15, 100};  // m
-    float leaveCarSpeed = 0;                              // the people leave a car only below this speed …
-    float leaveDistanceToPlayer = 0;                      // … so near to the player …
-    float timeToLeaveCar = 0;                             // … and after so many seconds
-    float distanceToUnitsForDespawn = 0;                  // they are removed farther away than this
-    float timeToDespawn = 0;                              // seconds that the player may stay away after a collision
-    float timeToDespawnWithoutRam = 0;                    // seconds without a collision until it is over
+    float leaveCarSpeed = 0;                              // people only leave a car below this speed …
+    float leaveDistanceToPlayer = 0;                      // … this close to the player …
+    float timeToLeaveCar = 0;                             // … and after this many seconds
+    float distanceToUnitsForDespawn = 0;                  // farther away, they are removed
+    float timeToDespawn = 0;                              // seconds that the player can stay away after a ram
+    float timeToDespawnWithoutRam = 0;                    // seconds without a ram, after which it is over
 
     DESCRIBED(RamCarEventConfiguration)
 };

@@ -12,7 +12,7 @@ public:
     virtual ~IMissionNarrativeConfig() = default;
 };
 struct MessageMissionNarrativeConfig : IMissionNarrativeConfig {
-    MessageId MissionNameId;  // the message whose line is the mission's name
+    MessageId MissionNameId;  // the message whose text is the mission's name
     std::vector<MessageCategoryId> MessageCategorySet;
 
     DESCRIBED(MessageMissionNarrativeConfig)

@@ -18,7 +18,7 @@ struct MessageData {
 
     MessageId Id;
     LocalizationId Author;   // the speaker's name
-    LocalizationId Message;  // what is said
+    LocalizationId Message;  // the spoken text
     SoundKey audioMessage;
 
     DESCRIBED(MessageData)

@@ -19,7 +19,8 @@
 namespace game {
 namespace {
 
-/// Shows a call over the radio, then the mission's name. A new message replaces the rest of the last one.
+/// Shows a radio call, then announces the mission's name. A new message replaces the previous one, even if that isn't
+/// finished.
 class MissionMessagePresenter final : public Implements<IMissionMessagePresenter, IInitializable> {
 public:
     MissionMessagePresenter(IMissionMessageConfigurations* missionMessageConfigurations, SignalBus* signalBus,
@@ -55,7 +56,7 @@ private:
         presenter->_onMessageHide();
         if (!missionNameId.IsMissing()) presenter->ShowMissionName(missionNameId);
     }
-    /// Nobody calls himself: if the player plays the caller, the first hero calls instead.
+    /// Nobody calls himself: if the player is playing the caller, the call comes from the first hero instead.
     std::string AuthorOf(const MessageData& message) {
         std::string author(message.Author.Text());
         const std::shared_ptr<Character> played = _characterService->GetSelected();

@@ -10,12 +10,12 @@
 
 namespace game {
 
-/// An action of missions: somebody calls the player over the radio.
+/// A mission action: somebody calls the player over the radio.
 struct ShowMissionMessageConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "ShowMissionMessage"; }
 
     MessageMissionNarrativeConfig Narrative;
-    std::string AfterMission;  // a mission's id: the call comes only if that mission was the last one to be won
+    std::string AfterMission;  // a mission's id: only called if it was the last one won
 
     DESCRIBED(ShowMissionMessageConfig)
 };
@@ -41,7 +41,7 @@ public:
     }
 
 private:
-    /// A player who tries again, or returns to the middle of a mission, has already heard it.
+    /// On a retry, or if he returns in the middle of a mission, he has already heard it.
     bool IsBeginning() const {
         return !_progress->HasAcceptedMission() || _progress->GetAcceptedMissionProgress().Attempts == 0;
     }
@@ -49,8 +49,7 @@ private:
     const ShowMissionMessageConfig& _config;
     IMissionMessagePresenter* _messagePresenter;
     IMissionChainProgressService* _progress;
-    Lazy<IMissionChainsService> _missionChainsService;  // lazy, as it creates the missions, and they create their
-                                                        // actions
+    Lazy<IMissionChainsService> _missionChainsService;  // lazy, as it indirectly creates these actions
 };
 const MissionActions::Kind<ShowMissionMessageConfig, ShowMissionMessageAction> s_kind;
 

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// For cleaning up: runs every step even if one of them fails. The first error is thrown at the end.
+/// For cleaning up: runs every step, even if some fail, and throws the first error at the end.
 class AllOf {
 public:
     template <class Step> void Do(const Step& step) {
@@ -13,7 +13,7 @@ public:
             Keep();
         }
     }
-    void Keep() {  // to be called in a catch block, for steps that wait
+    void Keep() {  // call it in a catch block, for asynchronous steps
         if (_first == nullptr) _first = std::current_exception();
     }
     void ThrowFirst() const {

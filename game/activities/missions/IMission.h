@@ -16,13 +16,13 @@ using namespace engine;
 
 struct MissionConfig;
 
-/// Reported to the statistics when a step of a stage is done.
+/// Data for analytics when a step of a stage is complete.
 struct SubStageAnalyticData {
     int SubStageIndex = 0;
     std::string SubStageName;
     std::optional<EventData> ExtraData;
 };
-/// A stage's meta-data event: an enemy has noticed the player for the first time.
+/// A metadata event of a stage: an enemy has noticed the player for the first time.
 struct EnemyHasAggroToPlayer {};
 
 class IMissionEvents {
@@ -52,7 +52,7 @@ public:
 class IMissionFactory {
 public:
     virtual ~IMissionFactory() = default;
-    /// The mission begins after the stages that were completed earlier.
+    /// The mission starts after the stages already completed.
     virtual Task<std::shared_ptr<IMission>> CreateAndPrepareAsync(GameplayActivityType activityType,
                                                                   const MissionConfig& config, int stagesComplete,
                                                                   CancellationToken token) = 0;

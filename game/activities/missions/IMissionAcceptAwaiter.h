@@ -12,11 +12,11 @@ class IConditionConfig;
 class ILaunchMissionMethodConfig;
 class IMissionPointProvider;
 
-/// Waits until the player accepts one offered mission.
+/// One mission waiting to be accepted.
 class IMissionAcceptAwaiter {
 public:
     virtual ~IMissionAcceptAwaiter() = default;
-    virtual Task<std::string> WaitUntilAcceptAsync(CancellationToken cancellationToken) = 0;  // the mission's key
+    virtual Task<std::string> WaitUntilAcceptAsync(CancellationToken cancellationToken) = 0;  // returns the mission key
     virtual Task<> DestroyAsync(CancellationToken cancellationToken) = 0;
 };
 class IMissionAcceptAwaiterFactory {

@@ -13,15 +13,15 @@ using namespace engine;
 struct MissionChainDatabaseEntry;
 struct MissionDatabaseEntry;
 
-/// Runs the missions of the story, and knows which one comes next.
+/// The story: chooses the next missions and runs the accepted one.
 class IMissionChainsService {
 public:
     virtual ~IMissionChainsService() = default;
-    virtual Event<const std::string&>& OnMissionCompleted() = 0;                 // the mission's id
-    virtual const std::optional<std::string>& LastCompletedMission() const = 0;  // since the program was started
-    virtual bool IsAtItsPeak() const = 0;  // a chain's last mission is next, is running, or was the last one to be won
+    virtual Event<const std::string&>& OnMissionCompleted() = 0;                 // its id
+    virtual const std::optional<std::string>& LastCompletedMission() const = 0;  // in this session
+    virtual bool IsAtItsPeak() const = 0;  // a chain's last mission is next, running, or was the last one won
     virtual bool HasAcceptedMission() const = 0;
-    virtual bool IsAtLeisure() const = 0;  // the accepted mission lets the player roam for now
+    virtual bool IsAtLeisure() const = 0;  // the accepted mission currently lets him roam
     virtual bool HasReadyToAcceptMissions() const = 0;
     virtual Task<> WaitForAcceptMissionAsync(CancellationToken cancellationToken) = 0;
     virtual Task<> PrepareAsync(CancellationToken cancellationToken) = 0;

@@ -14,7 +14,7 @@ using namespace engine;
 class IMissionEntityConfig;
 struct MissionEntityId;
 
-/// Something that a mission has added to the world.
+/// Something that a mission has placed in the world.
 class IMissionEntity {
 public:
     virtual ~IMissionEntity() = default;
@@ -29,7 +29,7 @@ public:
 class IMissionEntityFactory {
 public:
     virtual ~IMissionEntityFactory() = default;
-    virtual Task<> UnloadAsync() = 0;  // unloads scenes that are still loaded
+    virtual Task<> UnloadAsync() = 0;  // scenes left behind by missions
     virtual Task<std::shared_ptr<IMissionEntity>> SpawnAsync(const IMissionEntityConfig& entity,
                                                              CancellationToken cancellationToken) = 0;
     virtual Task<> DestroyAsync(std::shared_ptr<IMissionEntity> entity, CancellationToken cancellationToken,

@@ -15,14 +15,14 @@ struct MissionConfig;
 struct MissionId;
 struct MissionResponse;
 
-/// A mission outside the story that can be played repeatedly.
+/// A mission outside the story that can be run repeatedly.
 class IMissionWrapper : public IMissionEvents {
 public:
     virtual Event<const MissionResponse&>& OnResponseHandled() = 0;
     virtual const MissionId& Id() const = 0;
     virtual bool IsRunning() const = 0;
     virtual int StagesComplete() const = 0;  // since the last restart
-    virtual Task<> RestartAsync() = 0;       // ends when the new run is over
+    virtual Task<> RestartAsync() = 0;       // waits until the new run is over
     virtual Task<> ClearAsync(MissionClearReason reason) = 0;
     virtual Task<> ClearAsync(FailMissionStageReason reason) = 0;
     virtual std::optional<EventData> GetExtraFailInfo(int stageIndex) const = 0;

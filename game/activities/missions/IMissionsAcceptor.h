@@ -13,14 +13,14 @@ using namespace engine;
 class IMissionPointProvider;
 struct MissionDatabaseEntry;
 
-/// Offers several missions side by side.
+/// Offers several missions at the same time.
 class IMissionsAcceptor {
 public:
-    using Offer = OrderedMap<std::string, const MissionDatabaseEntry*>;  // by each mission's key
+    using Offer = OrderedMap<std::string, const MissionDatabaseEntry*>;  // by the key of each
 
     virtual ~IMissionsAcceptor() = default;
-    virtual void SetPointProvider(IMissionPointProvider* pointProvider) = 0;  // it finds the missions' launch points
-    /// Returns the key of the accepted mission, or nothing if the offer is empty. All offers are removed then.
+    virtual void SetPointProvider(IMissionPointProvider* pointProvider) = 0;  // for finding their launch points
+    /// Returns the accepted one, or nothing for an empty offer. Afterwards, all of them are withdrawn.
     virtual Task<std::optional<std::string>> WaitForAcceptanceAsync(Offer configs, CancellationToken token) = 0;
     virtual Task<> ClearAll(CancellationToken token) = 0;
 };

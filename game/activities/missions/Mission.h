@@ -24,14 +24,14 @@ private:
     std::string _id;
 };
 
-/// The parts of a mission besides its stages.
+/// A mission's parts besides its stages.
 struct MissionParts {
     std::shared_ptr<MissionPointProvider> PointProvider;
     std::shared_ptr<IMissionEntityLifetimeManager> EntityLifetimeManager;
     std::shared_ptr<MissionActionStorage> ActionStorage;
 };
 
-/// One run of a mission: its stages one after the other. A restart creates a new one.
+/// One run of a mission, stage by stage. Restarting creates a new one.
 class Mission final : public Implements<IMission> {
 public:
     Mission(GameplayActivityType activityType, const MissionConfig& config, IMissionStageFactory* stageFactory,
@@ -62,16 +62,16 @@ private:
     void TellMetaData(const std::any& data) { _onStageMetaDataEvent(data); }
     int StagesAmount() const;
     std::shared_ptr<IMissionStage> CurrentStage() const { return _stages[_currentStageIndex - _startStageIndex]; }
-    const IMissionStage& StageOfNumber(int number) const;  // number: from 1, counted over the whole mission
+    const IMissionStage& StageOfNumber(int number) const;  // from 1, counting all of the mission's stages
 
     MissionStateInfo _stateInfo;
     IMissionStageFactory& _stageFactory;
     MissionParts _parts;
     const MissionConfig& _config;
-    std::vector<std::shared_ptr<IMissionStage>> _stages;  // from the start index on
+    std::vector<std::shared_ptr<IMissionStage>> _stages;  // from the start index onwards
     GameplayActivityType _activityType;
     int _startStageIndex = 0;
-    int _currentStageIndex = 0;  // counted over all stages
+    int _currentStageIndex = 0;  // among all stages
     Event<> _onStageStart, _onStageComplete;
     Event<const SubStageAnalyticData&> _onSubStageComplete;
     Event<const std::any&> _onStageMetaDataEvent;

@@ -12,7 +12,7 @@ namespace game {
 class MissionActionStorage {
 public:
     void Add(const MissionActionId& id, std::shared_ptr<IMissionAction> action);
-    std::shared_ptr<IMissionAction> Get(const MissionActionId& id) const;  // throws if there is none
+    std::shared_ptr<IMissionAction> Get(const MissionActionId& id) const;  // throws if missing
 
 private:
     OrderedMap<std::string, std::shared_ptr<IMissionAction>> _actionSet;

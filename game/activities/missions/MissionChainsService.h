@@ -25,8 +25,8 @@ struct MissionPassedPopupViewModel;
 struct MissionTasksPopupViewModel;
 struct SubStageAnalyticData;
 
-/// Offers the next mission of every chain, runs the accepted one, and converts its result into progress and rewards.
-/// The caller decides what happens in between.
+/// Offers the next mission of every chain, runs the accepted one, and turns the outcome into progress and rewards. The
+/// caller decides what happens in between.
 class MissionChainsService final : public Implements<IMissionChainsService, INeedInitialize> {
 public:
     MissionChainsService(MissionChainsDatabase* database, IMissionChainProgressService* missionChainProgressService,
@@ -57,8 +57,7 @@ private:
     const MissionDatabaseEntry* AcceptedMission() const;
     void Accept(const MissionChainId& chainId);
     void ShowRunning(bool isRunning);
-    /// Whether the chain is complete after that many more missions.
-    bool IsWonWith(const MissionChainProgress& progress, int missions) const;
+    bool IsWonWith(const MissionChainProgress& progress, int missions) const;  // if this many more are won
     void CompleteMission();
     void FailMission(const IMission& mission, MissionResponse response);
     void OnStageStart();
@@ -67,7 +66,7 @@ private:
 
     Event<const std::string&> _onMissionCompleted;
     std::optional<std::string> _lastCompletedMission;
-    bool _wasLastAtItsPeak = false;  // updated when a mission is won
+    bool _wasLastAtItsPeak = false;  // when the last mission was won
     MissionChainsDatabase* _database;
     IMissionChainProgressService* _missionChainProgressService;
     IMissionsAcceptorFactory* _missionsAcceptorFactory;

@@ -1,4 +1,4 @@
-// Commands of play scripts for a single mission outside the story.
+// Lets play scripts run a mission on its own, outside the story.
 #include <algorithm>
 #include <optional>
 #include <string>
@@ -23,14 +23,15 @@
 namespace game {
 namespace {
 
-std::string s_state = "None";  // Preparing, Playing, Won, Left, or why it was lost
+std::string s_state = "None";  // Preparing, Playing, Won, Left, or the reason for losing
 CancellationSource s_leaving;
 
 Task<> Run(IMissionFactory* factory, IMissionEntityFactory* entities, const MissionConfig* config, int stage,
            CancellationToken token) {
     s_state = "Preparing";
-    const auto prepared = co_await Quiet(
-        factory->CreateAndPrepareAsync(GameplayActivityType::Challenge, *config, stage, token));  // cleared on cancel
+    // If this is cancelled, the mission clears itself.
+    const auto prepared =
+        co_await Quiet(factory->CreateAndPrepareAsync(GameplayActivityType::Challenge, *config, stage, token));
     if (!prepared) {
         s_state = "Left";
         co_return;

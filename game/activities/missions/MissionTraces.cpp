@@ -1,4 +1,4 @@
-// Checks whether a finished mission has left anything behind. In a script: watchTraces, then play the mission and leave
+// Checks whether a finished mission has left anything behind. In a script: watchTraces, then play a mission and leave
 // it, then until traces [] 5.
 #include <algorithm>
 #include <iterator>
@@ -30,13 +30,13 @@ namespace {
 
 std::vector<std::string> s_before;
 
-/// NPC_Enemy(67)_thug and NPC_Enemy(68)_thug count as the same.
+/// Treats NPC_Enemy(67)_thug and NPC_Enemy(68)_thug as the same.
 std::string WithoutNumber(const std::string& name) {
     const std::size_t from = name.find('('), to = name.find(')');
     return to == std::string::npos || from > to ? name : name.substr(0, from) + name.substr(to + 1);
 }
 
-/// Windows that are open but can't be seen.
+/// Windows that are open but not visible.
 std::vector<std::string> HiddenWindows() {
     std::vector<std::string> names;
     for (const SceneObject* root : Scene::Kept().Roots()) {
@@ -59,8 +59,8 @@ std::vector<std::string> Traces(IObjectResolver& game) {
     const IUnitState& state = *player.State();
     const bool isFreePlay = game.Resolve<IFreePlayStatusProvider>()->IsFreePlay();
     for (const UnitAttribute& attribute : state.Attributes()->Attributes()) {
-        if (attribute == UnitAttributesUtility::Teleporting) continue;              // ends with the next step
-        if (attribute == UnitAttributesUtility::InBattle && !isFreePlay) continue;  // lasts while enemies see him
+        if (attribute == UnitAttributesUtility::Teleporting) continue;              // ends when he takes a step
+        if (attribute == UnitAttributesUtility::InBattle && !isFreePlay) continue;  // while enemies can see him
         add("attribute", attribute.Name());
     }
     auto* weapons = game.Resolve<IWeaponInventoryService>();
@@ -92,10 +92,10 @@ std::vector<std::string> Traces(IObjectResolver& game) {
 
 Task<> Watch(ScriptArguments) {
     IObjectResolver& game = Query::Game();
-    // Encounters, passers-by and actors who stay after a scene would count as traces.
+    // Otherwise encounters, passers-by and actors who stay after a scene would count as traces.
     co_await game.Resolve<IEncountersService>()->StopSpawnProcess();
     game.Resolve<IDynamicObjectsService>()->GetGroup(SceneGridUtility::NpcDynamicObjectGroup)->Clear();
-    co_await Seconds{0.1f};  // removed units are still reported until the next tick
+    co_await Seconds{0.1f};  // removals are only registered a tick later
     s_before = Traces(game);
 }
 const ScriptStep s_watch{"watchTraces", "", "remembers everything that missions change, for the query traces", &Watch};

@@ -57,7 +57,7 @@ public:
     }
 
     Task<> ClearAsync(MissionClearReason reason) override {
-        if (_restartTokenSource) {  // also while it is still being prepared
+        if (_restartTokenSource) {  // even if it is still being prepared
             const CancellationToken run = _restartTokenSource->Token();
             _restartTokenSource->Cancel();
             co_await Until{[this, run] { return !_restartTokenSource || !(_restartTokenSource->Token() == run); }};
@@ -84,7 +84,7 @@ private:
         _subscriptions.Add(
             _currentMissionLoop->OnStageMetaDataEvent().Subscribe({this, &MissionWrapper::HandleStageMetaDataEvent}));
         const MissionResponse response = co_await _currentMissionLoop->StartAsync(token);
-        _onResponseHandled(response);  // the mission still exists: listeners may query it
+        _onResponseHandled(response);  // the mission still exists, so listeners can query it
         co_await DestroyMissionAsync(false, response.Status == MissionStatus::CompleteWithSuccess
                                                 ? MissionClearReason::Complete
                                                 : MissionClearReason::Fail);
@@ -112,7 +112,7 @@ private:
     const MissionConfig& _config;
     MissionId _id;
     std::shared_ptr<IMission> _currentMissionLoop;
-    std::optional<CancellationSource> _restartTokenSource;  // of the run, from its preparation to its end
+    std::optional<CancellationSource> _restartTokenSource;  // for the current run, from preparation to end
     std::optional<Task<>> _clearing;
     bool _restartInProgress = false;
     int _stagesComplete = 0;

@@ -83,7 +83,7 @@ public:
         } catch (const std::exception&) {
             failure = std::current_exception();
         }
-        offer.Cancel();  // also after a failure: nothing may wait at a launch point that was removed
+        offer.Cancel();  // even after a failure: no task may keep waiting at a stand that is gone
         co_await ClearAll({});
         if (failure != nullptr) std::rethrow_exception(failure);
         token.ThrowIfCancelled();

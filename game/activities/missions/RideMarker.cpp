@@ -24,8 +24,8 @@
 namespace game {
 namespace {
 
-/// Saves the player a long run through the city: if the next mission of a chain begins far away, a parked car nearby is
-/// marked until the player drives or has walked away.
+/// So that nobody has to run across the whole city: if a mission is over and the next one in its chain is far away,
+/// this marks a parked car nearby until the player drives or has walked off.
 class RideMarker final : public Implements<INeedInitialize> {
 public:
     RideMarker(IMissionChainsService* missions, MissionChainsDatabase* database, IGlobalActivitiesProvider* activities,
@@ -44,7 +44,7 @@ public:
     }
 
 private:
-    static constexpr float Far = 150, Near = 70;            // m: to the mission, to the car
+    static constexpr float Far = 150, Near = 70;            // m: to the mission, and to the car
     static constexpr float Interval = 0.5f, Patience = 60;  // s
     static constexpr Vector3 AboveRoof{0, 2, 0};
 
@@ -65,7 +65,7 @@ private:
         _pointsOfInterest.Remove(&mark);
     }
 
-    /// Where the next mission of the same chain begins; nullptr if there is none.
+    /// Where the next mission in the same chain starts; nullptr: nowhere.
     const MissionPointConfig* NextPlace(const std::string& completed) const {
         const auto isThat = [&completed](const MissionDatabaseEntry& mission) {
             return mission.MissionConfig->MissionId().Text() == completed;
@@ -78,7 +78,7 @@ private:
         }
         return nullptr;
     }
-    /// Whether the player is on foot, and the mission is far away.
+    /// True if he is on foot and has a long way to go.
     bool IsOnHisWay(Vector3 next) const {
         const IUnit* player = _playerProvider.Player();
         return player != nullptr && !player->State()->InVehicle() && !_activities.IsMissionRunning().Value() &&

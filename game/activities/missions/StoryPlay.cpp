@@ -28,8 +28,8 @@ struct StoryAnswer {
     DESCRIBED(StoryAnswer)
     std::string accepted;  // such as Story/Errand
     bool running = false;
-    int stages = 0;  // completed stages of the accepted mission
-    int done = 0;    // completed missions
+    int stages = 0;  // completed ones of the accepted mission
+    int done = 0;    // missions
     std::string next;
 };
 DESCRIBE(StoryAnswer, accepted, running, stages, done, next)
@@ -53,8 +53,8 @@ StoryAnswer DescribeStory(IObjectResolver& game, std::string_view) {
     return {accepted, isRunning, stages, progress->GetCompletedMissionAmount(), next};
 }
 
-/// Places of missions that can't be reached on foot from the hero's position: a mistake in the configuration.
-/// Challenges are left out, as they move the hero to their start and have cameras in the air.
+/// Lists mission places that can't be reached on foot from the hero's position, which is a mistake in the authored
+/// data. Challenges are left out, as they take the hero to theirs and have cameras in the air.
 std::vector<std::string> DescribeUnreachable(IObjectResolver& game, std::string_view) {
     const Vector3 from = game.Resolve<IPlayerProvider>()->Player()->Body()->Position();
     const NavigationFilter filter = NavMeshUtility::WalkableQueryFilter();
@@ -68,7 +68,7 @@ std::vector<std::string> DescribeUnreachable(IObjectResolver& game, std::string_
                 continue;
             }
             if (Navigation::Nearest(point.position, 1, NavMeshUtility::NavigationQueryFilter(), near))
-                continue;  // a place for cars
+                continue;  // only cars get there
             list.push_back(owner + ": " + point.id);
         }
     };
@@ -96,8 +96,7 @@ const Query s_unreachable{"unreachable", "places in missions that nobody can wal
                           &DescribeUnreachable};
 
 Task<> Put(ScriptArguments arguments) {
-    constexpr float WidestHouse = 40;  // m; houses have no floor: a hero who is put into one would fall through the
-                                       // world
+    constexpr float WidestHouse = 40;  // m; houses have no floor, so anybody put into one would fall through the world
     Vector3 ground{arguments.Number(0), 4, arguments.Number(1)};
     const NavigationFilter ways = NavMeshUtility::WalkableQueryFilter();
     if (!Navigation::Nearest(ground, 5, ways, ground) && !Navigation::Nearest(ground, WidestHouse, ways, ground)) {
@@ -106,7 +105,7 @@ Task<> Put(ScriptArguments arguments) {
     Query::Game().Resolve<IPlayerRepositioningService>()->MoveToPoint(ground, Quaternion{1, 0, 0, 0});
     co_return;
 }
-/// The first chain that still has a mission: first the story's, then the friends'.
+/// The first chain with a mission left: the main story's, then the friends'.
 MissionChainId ChainToGoOnWith(IObjectResolver& game) {
     auto* chains = game.Resolve<IMissionChainsService>();
     for (const MissionChainDatabaseEntry& chain : game.Resolve<MissionChainsDatabase>()->GetAllChains()) {
@@ -114,19 +113,19 @@ MissionChainId ChainToGoOnWith(IObjectResolver& game) {
     }
     throw InvalidOperationError("Nothing is left to be won");
 }
-/// Counts the given number of story missions as won, without their rewards, and puts the hero back into the street.
+/// Counts this many missions of the story as won, without rewards, and puts the hero back in the street.
 Task<> SkipStory(ScriptArguments arguments) {
     IObjectResolver& game = Query::Game();
     auto* progress = game.Resolve<IMissionChainProgressService>();
     auto& activities = *game.Resolve<IGlobalActivitiesProvider>();
     const auto isMissionRunning = [&activities] { return activities.IsMissionRunning().Value(); };
-    // Before a mission runs, a scene may play that introduces the hero; it can't be interrupted.
+    // Before a mission runs, a scene may be playing that brings in the hero, and that can't be interrupted.
     co_await Until{[&] {
         const bool isChallengeRunning = activities.IsChallengeRunning().Value().value_or(false);
         return isMissionRunning() || isChallengeRunning || !progress->HasAcceptedMission();
     }};
     game.Resolve<SignalBus>()->Fire(MissionRestartSignal{MissionRestartReason::RestartMission});
-    co_await Until{[&] { return !isMissionRunning(); }};  // the running mission has failed by then
+    co_await Until{[&] { return !isMissionRunning(); }};  // by then, the running one has failed
     for (int left = static_cast<int>(arguments.Number(0)); left > 0; --left) {
         if (!progress->HasAcceptedMission()) progress->AcceptMission(ChainToGoOnWith(game));
         progress->CompleteMission({});

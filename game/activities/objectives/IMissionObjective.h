@@ -7,7 +7,7 @@
 namespace game {
 using namespace engine;
 
-/// A task for the player that is shown on the screen.
+/// A task shown on the screen.
 class IMissionObjective {
 public:
     virtual ~IMissionObjective() = default;
@@ -16,7 +16,7 @@ public:
 class IMissionObjectivePresenter {
 public:
     virtual ~IMissionObjectivePresenter() = default;
-    /// Missions can only show lines of text, and throw for anything else. Other activities ignore what they can't show.
+    /// Missions can only show lines of text and throw for anything else. Other activities ignore what they can't show.
     virtual void Register(std::shared_ptr<IMissionObjective> objective) = 0;
     virtual void Remove(std::shared_ptr<IMissionObjective> objective) = 0;
     virtual bool HasProgressBar() const = 0;

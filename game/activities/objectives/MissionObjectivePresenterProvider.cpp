@@ -22,7 +22,7 @@ BINDING(MissionObjectivePresenterProvider) {
 
 namespace {
 
-/// Keeps the screen up to date with one objective.
+/// Keeps one objective on the screen up to date.
 class ObjectiveMediator : public Lifetime {
 public:
     virtual ~ObjectiveMediator() = default;
@@ -64,7 +64,7 @@ private:
 
     std::shared_ptr<StaticMessageObjective> _objective;
     MissionTasksPopupViewModel& _popup;
-    std::vector<std::shared_ptr<MissionTaskViewModel>> _lines;  // the main line is the first
+    std::vector<std::shared_ptr<MissionTaskViewModel>> _lines;  // the main task first
 };
 
 class ProgressionObjectiveMediator final : public ObjectiveMediator {

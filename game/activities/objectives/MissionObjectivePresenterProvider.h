@@ -13,7 +13,7 @@ class IProgressBarPopupConfig;
 class IProgressBarPopupController;
 struct IWindowProvider;
 
-/// Missions show their tasks as lines, outposts as a bar, challenges as a bar or a number, and encounters not at all.
+/// Missions show their objectives as lines, outposts as a bar, challenges as a bar or a number, encounters not at all.
 class MissionObjectivePresenterProvider final : public Implements<IMissionObjectivePresenterProvider> {
 public:
     MissionObjectivePresenterProvider(IWindowProvider* windowProvider,
@@ -25,7 +25,7 @@ public:
 private:
     OrderedMap<GameplayActivityType, std::unique_ptr<IMissionObjectivePresenter>> _presenters;
     std::unique_ptr<IMissionObjectivePresenter> _silent;
-    int _shownBars = 0;  // they share one popup; it is hidden together with the last bar
+    int _shownBars = 0;  // they share one popup, which the last one hides
     int _shownCounters = 0;
 };
 

@@ -20,7 +20,7 @@ public:
     virtual ~ISubtaskMessageObjective() = default;
     virtual Event<>& OnUpdated() = 0;
     virtual const LocalizationId& MessageId() const = 0;
-    virtual const std::vector<std::string>& Parameters() const = 0;  // the values for the text's parameters
+    virtual const std::vector<std::string>& Parameters() const = 0;  // inserted into the text
     virtual bool IsComplete() const = 0;
     virtual bool IsVisible() const = 0;
 };
@@ -51,7 +51,7 @@ private:
     Event<> _onUpdated;
 };
 
-/// The main line of a task.
+/// The line with the main task.
 class StaticMessageObjective final : public Implements<IMissionObjective> {
 public:
     using SubTaskList = std::vector<std::shared_ptr<ISubtaskMessageObjective>>;
@@ -77,7 +77,7 @@ private:
     Event<> _onUpdated;
 };
 
-/// A progress bar, for example for the remaining time.
+/// A progress bar, for instance for the time left.
 class ProgressionObjective final : public Implements<IMissionObjective> {
 public:
     using ProgressToText = Delegate<std::string(float)>;
@@ -116,7 +116,7 @@ private:
     Event<bool> _onSetVisibility, _onClockModeEnable;
 };
 
-/// Only a number.
+/// A plain number.
 class CounterObjective final : public Implements<IMissionObjective> {
 public:
     Event<>& OnUpdated() override { return _onUpdated; }

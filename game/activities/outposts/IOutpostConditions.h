@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Conditions for attacks on outposts, and for their rewards.
+/// Decides whether outposts can be attacked and rewards collected.
 class IOutpostConditions {
 public:
     virtual ~IOutpostConditions() = default;

@@ -18,13 +18,13 @@ class IPointOfInterest;
 class IOutpostInstance {
 public:
     virtual ~IOutpostInstance() = default;
-    virtual Event<IOutpostInstance*>& OnAttackReflected() = 0;  // its mission was won
+    virtual Event<IOutpostInstance*>& OnAttackReflected() = 0;  // the player has cleared it
     virtual bool ReadyToCollectReward() const = 0;
     virtual IPointOfInterest* PointOfInterest() = 0;
     virtual const OutpostId& Id() const = 0;
     virtual OutpostStatus Status() const = 0;
     virtual void SetStatus(OutpostStatus status) = 0;  // saved by the service
-    virtual bool AvailableToAttack() const = 0;        // enemies can capture it again
+    virtual bool AvailableToAttack() const = 0;        // enemies may retake it
     virtual void SetVisibility(bool isVisible) = 0;
     virtual void Tick(float deltaTime) = 0;
     virtual void StopMission(FailMissionStageReason reason) = 0;
@@ -38,7 +38,7 @@ public:
     virtual ~IOutpostInstanceFactory() = default;
     virtual Task<std::shared_ptr<IOutpostInstance>> SpawnAsync(OutpostId id,
                                                                const IOutpostExpandedConfiguration* configuration,
-                                                               IOutpostArea* area) = 0;  // nullptr if it has none
+                                                               IOutpostArea* area) = 0;  // nullptr without an area
     virtual Task<> DespawnAsync(std::shared_ptr<IOutpostInstance> instance) = 0;
 };
 

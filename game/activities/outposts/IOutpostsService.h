@@ -27,7 +27,7 @@ public:
     virtual void StopAll() = 0;
     virtual void RefreshAll() = 0;
     virtual bool TryCollectRewards(std::vector<std::shared_ptr<IContent>>& reward) = 0;
-    virtual bool IsOutpostCaptured(const std::string& outpostId) const = 0;  // by enemies: the player can liberate it
+    virtual bool IsOutpostCaptured(const std::string& outpostId) const = 0;  // held by enemies; can be cleared
 };
 class IOutpostsCheatsService {
 public:

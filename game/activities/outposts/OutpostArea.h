@@ -18,7 +18,7 @@ public:
     virtual void SetActive(bool isVisible) = 0;
 };
 
-/// The objects of an outpost in the city. They are hidden until the outpost shows them, and are repaired then.
+/// An outpost's props in the city. Hidden until the outpost shows them, and then undamaged again.
 class OutpostArea : public Component, public IOutpostArea {
 public:
     const OutpostId& Id() const override { return _id; }
@@ -30,7 +30,7 @@ protected:
 
 private:
     OutpostId _id;
-    std::vector<Ref<DestroyableProps>> destroyableProps;  // missing: those below its own object
+    std::vector<Ref<DestroyableProps>> destroyableProps;  // if empty: all those below it
 
     DESCRIBED(OutpostArea)
 };

@@ -10,7 +10,7 @@ DESCRIBE(OutpostConfigData, id, Name, PointId, NextCaptureDelaySec, AcceptDistan
          Rewards)
 DESCRIBE(OutpostConfigurations, configs, positions, defaultStatus, iconColors, attemptAfterFailedAttackDelaySec)
 
-/// Gives access to the configuration of one outpost.
+/// Read access to the configuration of one outpost.
 struct OutpostConfigurations::View : IOutpostConfiguration, IOutpostExpandedConfiguration {
     View(const OutpostConfigurations& set, std::size_t index) : Set(set), Index(index) {}
     const OutpostConfigData& Data() const { return Set.configs[Index]; }

@@ -26,7 +26,7 @@ public:
     virtual ~IOutpostExpandedConfiguration() = default;
     virtual const LocalizationId& Name() const = 0;
     virtual const MissionPointConfig* Position() const = 0;  // nullptr if the point is missing
-    virtual float Radius() const = 0;                        // m, as the distances
+    virtual float Radius() const = 0;                        // m, like the distances
     virtual const MissionConfig* Mission() const = 0;
     virtual float NextCaptureDelaySec() const = 0;
     virtual float AcceptDistance() const = 0;
@@ -44,9 +44,9 @@ struct OutpostConfigData {
     std::string id;
     LocalizationId Name;
     MissionPointId PointId;         // its centre
-    float NextCaptureDelaySec = 0;  // how long it stays free
-    float AcceptDistance = 0;       // metres: its mission is activated when the player is nearer
-    float DisableDistance = 0;      // metres: its mission is deactivated when he is farther away
+    float NextCaptureDelaySec = 0;  // how long enemies leave it alone after it was cleared
+    float AcceptDistance = 0;       // m; closer than this its mission becomes active
+    float DisableDistance = 0;      // m; farther away it is switched off again
     float Radius = 0;               // m
     const MissionConfig* Mission = nullptr;
     std::vector<std::shared_ptr<IContent>> Rewards;
@@ -67,7 +67,7 @@ struct OutpostConfigurations : IOutpostConfigurationSet, IOutpostExpandedConfigu
 
     std::vector<OutpostConfigData> configs;
     MissionPositionsSetConfig positions;
-    OutpostStatus defaultStatus = OutpostStatus::Captured;  // of a newly discovered outpost
+    OutpostStatus defaultStatus = OutpostStatus::Captured;  // of a newly discovered one
     OrderedMap<OutpostStatus, Color> iconColors;
     double attemptAfterFailedAttackDelaySec = 0;
 

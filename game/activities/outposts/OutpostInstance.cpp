@@ -24,7 +24,7 @@
 namespace game {
 namespace {
 
-constexpr float MarkerHeight = 1.5f;  // metres above the outpost's centre
+constexpr float MarkerHeight = 1.5f;  // m above the outpost's centre
 
 class OutpostInstance final : public Implements<IOutpostInstance> {
 public:
@@ -151,8 +151,8 @@ private:
     OutpostId _id;
     std::string _name;
     bool _isVisible = false;
-    bool _isWasAccepted = false;          // the player has met its enemies since the program started
-    float _nextAvailableCaptureTime = 0;  // enemies can capture it after this time
+    bool _isWasAccepted = false;          // the player has met its enemies since it was last started
+    float _nextAvailableCaptureTime = 0;  // from then on enemies may retake it
     bool _readyToCollectReward = false;
 };
 

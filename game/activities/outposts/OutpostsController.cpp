@@ -23,15 +23,15 @@
 namespace game {
 namespace {
 
-/// The conditions for outposts: there are none so far.
+/// The conditions for outposts: so far nothing restricts them.
 class FunImplementationOutpostConditions final : public Implements<IOutpostConditions> {
 public:
     bool IsAvailableToAttack() const override { return true; }
     bool CanCollectReward() const override { return true; }
 };
 
-/// The player knows all outposts except those that the story still has to introduce. Enemies capture the free ones
-/// again; the player gets a reward for liberating them.
+/// The player knows all outposts except those the story reveals later. Enemies retake free ones, and clearing one earns
+/// a reward.
 class OutpostsController final : public Implements<IInitializable, IDisposable> {
 public:
     OutpostsController(SignalBus* signalBus, IOutpostsService* outpostsService, IPlayerProvider* playerProvider,
@@ -121,7 +121,7 @@ private:
         try {
             return _outpostsService->TryCapture();
         } catch (const std::exception&) {
-            Log::Exception(std::current_exception(), "OutpostsController");  // the next attack may work
+            Log::Exception(std::current_exception(), "OutpostsController");  // the next attack may still work
             return false;
         }
     }

@@ -68,7 +68,7 @@ public:
     }
 
     Task<> StartAsync() override {
-        co_await Until{[this] { return !_isProcessRunning; }};  // the previous process must be cleared first
+        co_await Until{[this] { return !_isProcessRunning; }};  // the previous run must be cleared first
         co_await SpawnAsync();
         _logic = CancellationSource();
         RunLogicAsync(_logic.Token()).Forget();
@@ -130,7 +130,7 @@ public:
 private:
     void OnOutpostExplored() { SpawnAsync().Forget(); }
 
-    /// Creates an instance for each discovered outpost that doesn't have one yet.
+    /// Makes an instance for each discovered outpost that has none yet.
     Task<> SpawnAsync() {
         const std::vector<std::shared_ptr<Outpost>> explored = _progressService->ExploredOutposts();
         for (const auto& outpost : explored) {

@@ -20,14 +20,14 @@ public:
     virtual std::span<const std::shared_ptr<IQuickTimeEventStepConfiguration>> Sequence() const = 0;
 };
 
-/// An action that the player has to perform immediately.
+/// Something the player must do quickly.
 class IQuickTimeEventStep {
 public:
     virtual ~IQuickTimeEventStep() = default;
     virtual QuickTimeEventStepState State() const = 0;
-    virtual float Impact() const = 0;  // its weight in the total progress
+    virtual float Impact() const = 0;  // its share of the event's progress, relative to the other steps
     virtual IReadOnlyReactiveProperty<float>& Progress() = 0;
-    virtual Event<>& OnComplete() = 0;  // also after a failure
+    virtual Event<>& OnComplete() = 0;  // also when it has failed
     virtual void Start() = 0;
     virtual void Stop() = 0;
 };

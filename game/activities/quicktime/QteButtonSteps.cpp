@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// A button that has to be pressed in time. It uses real time: pausing the game doesn't give the player more time.
+/// A button that must be pressed in time. It runs in real time, so that pausing the game gains nothing.
 class AbstractQteButtonStep : public AbstractQteStep {
 public:
     float Impact() const override { return 1; }
@@ -21,12 +21,12 @@ protected:
         : _config(config), _windowProvider(*windowProvider) {}
 
     virtual Subscription Listen(QTEButtonViewModel& button) = 0;
-    virtual float FillSpeed() const = 0;  // each second
+    virtual float FillSpeed() const = 0;  // per second
     virtual bool HasTimeLimit() const { return true; }
     virtual bool EndsWhenFull() const { return true; }
-    virtual bool IsTapped() const = 0;  // otherwise held
+    virtual bool IsTapped() const = 0;  // false: held
 
-    /// Returns false if the step has ended.
+    /// Returns false if this ended the step.
     bool SetFill(float fill) {
         _fill = Clamp01(fill);
         SetProgress(_fill);

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// Several steps at the same time. If one fails, all fail.
+/// Several steps at once. If one fails, all fail.
 class QteParallelSteps final : public AbstractQteStep {
 public:
     QteParallelSteps(const QteParallelStepsConfiguration& config, IQuickTimeEventStepsFactory* stepsFactory) {
@@ -34,7 +34,7 @@ protected:
             _completeListeners.Add(step->OnComplete().Subscribe({this, &QteParallelSteps::StepCompleted}));
         }
         for (const auto& step : _steps) {
-            if (State() != QuickTimeEventStepState::Running) break;  // a step has failed at once
+            if (State() != QuickTimeEventStepState::Running) break;  // one of them failed immediately
             step->Start();
         }
     }

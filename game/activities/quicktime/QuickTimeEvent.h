@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Runs steps one after the other, until one fails.
+/// Plays steps one after the other until one fails.
 class QuickTimeEvent final : public Implements<IQuickTimeEvent, IDisposable> {
 public:
     explicit QuickTimeEvent(std::vector<std::shared_ptr<IQuickTimeEventStep>> steps);
@@ -29,7 +29,7 @@ private:
     Subscription _current;
     Subscriptions _progressListeners;
     ReactiveProperty<float> _progress;
-    float _maxProgress = 0;  // the weights of all steps
+    float _maxProgress = 0;  // sum of all steps' impacts
 };
 
 }  // namespace game

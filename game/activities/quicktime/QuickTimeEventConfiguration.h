@@ -21,13 +21,13 @@ struct QuickTimeEventConfiguration : IQuickTimeEventConfiguration {
     DESCRIBED(QuickTimeEventConfiguration)
 };
 
-/// A button whose ring has to be filled. The fill ranges from 0 to 1; times are in seconds.
+/// A button with a ring that must be filled. Fill is from 0 to 1, times are in seconds.
 struct AbstractQteButtonConfiguration : IQuickTimeEventStepConfiguration {
     Sprite icon;
-    Vector2 screenSpacePosition{0};  // on the popup
+    Vector2 screenSpacePosition{0};  // in the popup
     float maxDuration = 0;
-    float decaySpeed = 0;  // how much fill is lost each second
-    float hideDelay = 0;   // after the end of the step
+    float decaySpeed = 0;  // fill lost per second
+    float hideDelay = 0;   // after the step has ended
     float hideDuration = 0;
 
     DESCRIBED(AbstractQteButtonConfiguration)
@@ -37,9 +37,9 @@ struct QteButtonStepConfiguration : AbstractQteButtonConfiguration {
 
     DESCRIBED(QteButtonStepConfiguration)
 };
-struct QteHoldButtonStepConfiguration : AbstractQteButtonConfiguration {  // without a maxDuration it has no limit
-    float increaseSpeed = 0;                                              // per second, while the button is held
-    bool ignoreComplete = false;                                          // continues even after it is full
+struct QteHoldButtonStepConfiguration : AbstractQteButtonConfiguration {  // if maxDuration is 0, it waits forever
+    float increaseSpeed = 0;                                              // per second, while held
+    bool ignoreComplete = false;                                          // goes on when the ring is full
 
     DESCRIBED(QteHoldButtonStepConfiguration)
 };

@@ -11,7 +11,7 @@ class SceneObject;
 namespace game {
 using namespace engine;
 
-/// Drops boxes and barrels from above.
+/// Drops boxes and barrels at random places.
 class ShootingRangeBarrelSpawner : public Component {
 public:
     void Construct(IObjectResolver* objectResolver) { _objectResolver = objectResolver; }
@@ -24,10 +24,10 @@ private:
 
     float spawnDelay = 5;  // s
     const SceneObject* boxPrototype = nullptr;
-    float boxSpawnChange = 0.6f;  // 0 to 1; if neither is chosen, nothing falls
+    float boxSpawnChange = 0.6f;  // 0 to 1; otherwise maybe a barrel, or nothing
     const SceneObject* barrelPrototype = nullptr;
     float barrelSpawnChange = 0.2f;  // 0 to 1
-    Transform* left = nullptr;       // corners of the area, at the height that objects fall from
+    Transform* left = nullptr;       // corners of the area, at the height they fall from
     Transform* right = nullptr;
     IObjectResolver* _objectResolver = nullptr;
     Routine _spawnRoutine;

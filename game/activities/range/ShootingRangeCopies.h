@@ -10,7 +10,7 @@ namespace game {
 using namespace engine;
 
 struct ShootingRangeCopies {
-    /// Creates an active copy that has its services.
+    /// The copy has its services injected and is active.
     static SceneObject* Make(IObjectResolver& resolver, const SceneObject& prefab, Transform* parent = nullptr);
 };
 

@@ -10,7 +10,7 @@ using namespace engine;
 class DestroyableProps;
 class ShootingRangeReworkedController;
 
-/// A destroyable object that also gives points.
+/// A prop that scores points, too.
 class EnvironmentShootingTargetView : public Component {
 protected:
     void OnEnabled() override;
@@ -22,7 +22,7 @@ private:
     DestroyableProps* _destroyableObject = nullptr;
     int score = 0;
     bool sendScore = true;
-    bool moveDown = false;  // it drops into its place from above
+    bool moveDown = false;  // drops into place from above
     ShootingRangeReworkedController* _controller = nullptr;
     Tween _sequence;
     Subscription _destruction;
@@ -31,18 +31,18 @@ private:
 };
 
 struct ShootingCarMoveConfig {
-    float startDelay = 0;      // s, as all durations
-    bool needRotation = true;  // it faces the place that it comes from
+    float startDelay = 0;      // s, like all durations here
+    bool needRotation = true;  // faces away from its end position
     Vector3 startPosition{0};
     float moveDuration = 0;
     Vector3 endPosition{0};
     float stayDuration = 0;
     Ease ease = Ease::OutQuad;
-    int loop = -1;  // -1: without end
+    int loop = -1;  // -1: forever
 
     DESCRIBED(ShootingCarMoveConfig)
 };
-/// Moves a car back and forth on the shooting range, until it is destroyed.
+/// Moves a car back and forth on the shooting range until it is destroyed.
 class ShootingCarMover : public Component {
 protected:
     void OnEnabled() override;

@@ -51,7 +51,7 @@ void ShootingRangeReworkedController::Launch() {
     if (barrelSpawner) barrelSpawner->StartSpawn();
 }
 
-/// The targets belong to the city's scene, not to that of the shooting range.
+/// The targets aren't part of the range's own scene, so they must be removed separately.
 void ShootingRangeReworkedController::OnDestroyed() {
     for (const Ref<ShootingTargetReworkedView>& view : _shootingTargetViews) {
         if (view) view->Clear();

@@ -23,7 +23,7 @@ class IAssetDatabase;
 class ShootingRangeBarrelSpawner;
 class ShootingTargetReworkedView;
 
-/// Where a target is hidden, and where it moves to.
+/// Where a target starts, and where it moves to.
 struct ShootingTargetReworked {
     Transform* HidePoint = nullptr;
     Transform* TargetPoint = nullptr;
@@ -39,7 +39,7 @@ struct ShootingTargetReworkedWave {
     DESCRIBED(ShootingTargetReworkedWave)
 };
 
-/// Shows targets in waves: the next wave comes when all targets of the current one have been hit.
+/// Shows targets in waves: the next one starts when all targets have been hit.
 class ShootingRangeReworkedController : public Component {
 public:
     void Construct(IAssetDatabase* assetDatabase, IObjectResolver* objectResolver);
@@ -47,7 +47,7 @@ public:
     Event<>& OnAllEnemiesKilled() { return _onAllEnemiesKilled; }
     float ReduceImpactValue() const { return reduceImpactValue; }
 
-    void Prepare(bool disableNegativeScore);  // hides the first wave and starts the music
+    void Prepare(bool disableNegativeScore);  // the first wave is still hidden, the music plays
     void Launch();
     void StopMusic();
     Routine Clear();  // one target per frame
@@ -63,7 +63,7 @@ private:
     void StartShootingTargets();
     void OnTargetDead();
 
-    float reduceImpactValue = 15;  // divides the impact on a falling target
+    float reduceImpactValue = 15;  // divides the push on a falling target
     Ref<AudioSource> audioSource;
     const SceneObject* shotScorePrefab = nullptr;
     std::vector<ShootingTargetReworkedWave> shootingTargetVariantWaveSet;

@@ -18,7 +18,7 @@ const ResetHook s_reset{[] { s_lastEmitFrameNumber = -1; }};
 
 }  // namespace
 
-/// Continuous gunfire of a shooting stand: each muzzle flashes repeatedly, but never two stands in the same frame.
+/// Steady gunfire at a shooting stand: all its muzzles flash together, but never two stands in the same frame.
 class ShootingStandParticleController : public Component {
 protected:
     void OnEnabled() override {

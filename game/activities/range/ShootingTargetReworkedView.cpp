@@ -48,7 +48,7 @@ void ShootingTargetReworkedView::TakeHit(int score, HitBoxType hitBoxType, Vecto
         impact.ImpactForce = impact.ImpactForce / _shootingRangeController->ReduceImpactValue();
         targetRagdoll->Activate();
         for (auto* hitBox : Object().GetAllInChildren<ShootingTargetHitBox>(false)) {
-            hitBox->Object().SetActive(false);  // otherwise the falling parts would lie on them
+            hitBox->Object().SetActive(false);  // otherwise falling parts would rest on them
         }
         targetRagdoll->TakeImpact(impact);
     }
@@ -100,7 +100,7 @@ Vector3 ShootingTargetReworkedView::AimPoint() const {
 void ShootingTargetHitBox::TakeHit(DamageObject* damage) {
     const DamageTemporaryData hit = damage->TemporaryData();
     damage->Recycle();
-    const bool isBlast = !hit.Inflictor;  // caused by the scene, not by a unit
+    const bool isBlast = !hit.Inflictor;  // an explosion of the scene: nobody is to blame
     _targetReworkedView->TakeHit(isBlast && score < 0 ? 0 : score, type, GetTransform().Position(), hit.ImpactData);
 }
 

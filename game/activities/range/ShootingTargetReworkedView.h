@@ -22,7 +22,7 @@ class Ragdoll;
 class ShootingRangeReworkedController;
 struct ShootingTargetReworked;
 
-/// A target that comes out of its hiding place. It can be hit once.
+/// A target that comes out of its hiding place and scores only once.
 class ShootingTargetReworkedView : public GenericAimTarget {
 public:
     void Initialize(ShootingRangeReworkedController* controller, const ShootingTargetReworked* info,
@@ -40,7 +40,7 @@ private:
     void Paint(Color color);
 
     Ref<Ragdoll> targetRagdoll;
-    GameObjectAssetId hitVFXAssetId;  // missing: none
+    GameObjectAssetId hitVFXAssetId;  // may be missing
     std::vector<Ref<Renderer>> skinnedMeshRenderers;
     Ref<ShootingRangeReworkedController> _shootingRangeController;
     const ShootingTargetReworked* _info = nullptr;
@@ -54,7 +54,7 @@ private:
     DESCRIBED(ShootingTargetReworkedView)
 };
 
-/// A part of a target, with its points. They are negative if the player shouldn't shoot at it.
+/// A part of a target with its score. A negative score means it shouldn't be shot.
 class ShootingTargetHitBox : public Component, public IDamagable {
 public:
     IDamagableMemory* DamagableMemory() const override { return nullptr; }

@@ -16,13 +16,13 @@ using namespace engine;
 
 class IPlayerProvider;
 
-/// Shows the points of a shot above the place that was hit.
+/// The points for a shot, shown where it hit.
 class ShotScore : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider);
     void SetScore(const std::string& score);
     void SetScoreTextColor(Color color);
-    void Launch();  // it rises, fades out and disappears
+    void Launch();  // it rises, fades and disappears
 
 protected:
     void OnLateUpdate() override;

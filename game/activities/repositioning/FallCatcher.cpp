@@ -23,9 +23,9 @@
 namespace game {
 namespace {
 
-/// Lies under the whole city and the sea. Houses have no floor: a player who was pushed into one, or has driven into
-/// the sea, is put back into the nearest street. Other units die, so that a mission that waits for their death can go
-/// on. Another catcher lies just below the sea's surface, so that the player doesn't have to sink first.
+/// A trigger below the whole city and the sea. A player who fell through a house or drove into the sea is put back in
+/// the nearest street. Others die, so that missions waiting for them can go on. A second trigger just below the sea's
+/// surface catches people at once.
 class FallCatcher : public Component {
 public:
     void Construct(IPlayerRepositioningService* repositioning, IPlayerRespawnPositionProvider* respawnPositions,
@@ -42,7 +42,7 @@ protected:
             if (splashHeight != 0) Splash(unit->Body()->Position());
             Catch(*unit);
         } else if (splashHeight != 0) {
-            return;  // cars sink
+            return;  // cars sink further
         } else if (auto* hull = other.Object().GetInParents<VehicleDestroyableObject>(true)) {
             Sink(*hull);
         }
@@ -104,7 +104,7 @@ private:
         hull.TakeHit(damage);
     }
 
-    float splashHeight = 0;  // of the surface, m; 0 for the catcher deep below
+    float splashHeight = 0;  // m, height of the sea's surface; 0: this is the deep one
     IPlayerRepositioningService* _repositioning = nullptr;
     IPlayerRespawnPositionProvider* _respawnPositions = nullptr;
     IFadePopupService* _fadePopupService = nullptr;

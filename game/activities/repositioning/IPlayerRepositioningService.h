@@ -18,8 +18,7 @@ public:
 class ILastPlaceProvider {
 public:
     virtual ~ILastPlaceProvider() = default;
-    virtual Vector3 LastPlace() const = 0;  // the hero's last position in the streets in the previous game; 0 if there
-                                            // is none
+    virtual Vector3 LastPlace() const = 0;  // where the hero last was in the streets; 0: unknown
 };
 class IPlayerRepositioningService {
 public:

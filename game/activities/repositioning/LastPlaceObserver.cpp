@@ -20,7 +20,7 @@ namespace {
 
 const std::string s_x = "Last place, x", s_z = "Last place, z";  // m, among the saved counters
 
-/// Saves the hero's position, so that the next game begins near it.
+/// Remembers where the hero is, so that the next game starts near there.
 class LastPlaceObserver final : public Implements<ILastPlaceProvider, IInitializable, IDisposable> {
 public:
     LastPlaceObserver(SignalBus* signalBus, IPlayerProvider* playerProvider,
@@ -46,7 +46,7 @@ public:
 
 private:
     Task<> Observe(CancellationToken token) {
-        constexpr float Interval = 5;  // s; the play time is saved equally often, together with this
+        constexpr float Interval = 5;  // s, as often as the play time is saved
         while (true) {
             co_await Seconds{Interval, token};
             const IUnit* player = _playerProvider->Player();

@@ -82,7 +82,7 @@ Task<bool> PlayerRepositioningService::MoveToSpawnPoint(Vector3 from) {
     if (!_respawnPositionProvider->TryGetClosest(from, place.Position, place.Rotation)) {
         co_return MoveToSceneSpawnPoint(from);
     }
-    // A dead player may also fall out of the world before he is revived.
+    // A corpse may still fall out of the world before he is revived, so the point is kept until he is alive.
     if (!_playerProvider->Player()->State()->IsDead()) _respawnPositionProvider->ForgetLoser();
     co_await Teleport(place);
     co_return true;
@@ -120,9 +120,9 @@ bool PlayerRepositioningService::TryFindChallenge(Vector3 from, Place& place) co
         if (challenge.MissionConfig == nullptr || !IsOpen(challenge) || challenge.MissionConfig->Stages.empty())
             continue;
         const MissionPointId& id = challenge.MissionConfig->Stages.front()->PlayerRespawnPoint;
-        if (id.Text().empty()) continue;  // players aren't put back to this one
+        if (id.Text().empty()) continue;  // this one has no respawn point
         const MissionPointConfig* point = challenge.MissionConfig->GetPositionConfig(id);
-        if (point == nullptr) {  // the player must appear in the world anyway
+        if (point == nullptr) {  // the player must still be put somewhere
             Log::Error("Not found mission point with id " + id.Text());
             continue;
         }

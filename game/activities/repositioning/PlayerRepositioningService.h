@@ -18,7 +18,7 @@ class ISafeHouseStatusProvider;
 class ISceneService;
 struct MissionDatabaseEntry;
 
-/// Moves the player to a place, and turns the camera in his new direction.
+/// Moves the player to a place and turns the camera the way he then looks.
 class PlayerRepositioningService final : public Implements<IPlayerRepositioningService> {
 public:
     PlayerRepositioningService(IPlayerProvider* playerProvider, ISceneService* sceneService,
@@ -43,7 +43,7 @@ private:
         Quaternion Rotation{1, 0, 0, 0};
     };
     Task<> Teleport(Place place);
-    Place EntryPoint(Vector3 from) const;  // the scene's nearest entry point
+    Place EntryPoint(Vector3 from) const;  // the scene's nearest one
     Task<bool> MoveToSpawnPoint(Vector3 from);
     bool MoveToSceneSpawnPoint(Vector3 from);
     bool IsOpen(const MissionDatabaseEntry& challenge) const;

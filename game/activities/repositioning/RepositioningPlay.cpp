@@ -1,4 +1,4 @@
-// Commands of play scripts that move the hero.
+// Script steps that move the hero elsewhere.
 #include "engine/base/Quaternion.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-/// Moves the hero to another place.
+/// Moves the hero to a place.
 Task<> Place(ScriptArguments arguments) {
     const Vector3 position{arguments.Number(0), arguments.Number(1), arguments.Number(2)};
     Query::Game().Resolve<IPlayerRepositioningService>()->MoveToPoint(position,
@@ -22,10 +22,10 @@ Task<> Place(ScriptArguments arguments) {
 }
 const ScriptStep s_place{"place", "X Y Z [YAW]", "puts the hero at this point", &Place};
 
-/// Moves the hero to the start point of another scene.
+/// Moves the hero to the start of another scene.
 Task<> Travel(ScriptArguments arguments) {
     IObjectResolver* game = &Query::Game();
-    UnitVehicleUtility::TryLeaveVehicle(game->Resolve<IPlayerProvider>()->Player());  // his car goes with its scene
+    UnitVehicleUtility::TryLeaveVehicle(game->Resolve<IPlayerProvider>()->Player());  // the car is unloaded, too
     co_await game->Resolve<ISceneLoader>()->Load(std::string(arguments.Text(0)), false);
     for (int i = 0; i < 3; ++i) co_await EndOfFrame{};  // the story moves the hero there first
     game->Resolve<ITrafficLightService>()->SynchronizeLights();

@@ -16,7 +16,7 @@ class IViewNavigationTrackingService;
 struct IWindowProvider;
 struct MissionPassedPopupViewModel;
 
-/// Shows the rewards of a completed activity. It ends early if the player opens a window.
+/// Celebrates a completed activity. It ends early if the player opens any window.
 class MissionCompletePopupPresenter final : public Implements<IMissionCompletePopupPresenter, IInitializable> {
 public:
     MissionCompletePopupPresenter(IMissionCompletePopupConfig* missionCompletePopupConfig,
@@ -43,8 +43,8 @@ private:
     IContentService* _contentService;
     Subscription _viewChanges;
     MissionPassedPopupViewModel* _viewModel = nullptr;
-    int _showings = 0;                                // the latest one, and those that are still adding their cash
-    CancellationSource _cashCancellationTokenSource;  // of the latest one
+    int _showings = 0;                                // counts the latest one and those still adding their cash
+    CancellationSource _cashCancellationTokenSource;  // of the latest showing
 };
 
 }  // namespace game

@@ -10,13 +10,13 @@ class IConfigProviderService;
 class IInputService;
 struct IWindowProvider;
 
-// Both are shown for some seconds, or until the player presses Submit: he may want to try again at once.
+// Both stay for some seconds, or until the player presses Submit to try again at once.
 
-/// Shows what has failed, by a text's key, and why.
+/// Shows what was lost (`headline` is a term) and why.
 Task<> ShowMissionFailed(IWindowProvider* windowProvider, IConfigProviderService* configProviderService,
                          IInputService* inputService, const char* headline, FailMissionStageReason reason,
                          float seconds, CancellationToken token);
-/// Shows that the hero was knocked out, without any other loss.
+/// Shown when he died without losing anything else.
 Task<> ShowKnockedOut(IWindowProvider* windowProvider, IInputService* inputService, CancellationToken token);
 
 }  // namespace game

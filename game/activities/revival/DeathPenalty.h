@@ -9,7 +9,7 @@ struct WeaponId;
 struct WeaponInventorySetState;
 
 struct DeathPenalty {
-    /// Halves the rounds in each weapon's clip and in the inventory. A weapon with at most one round is lost.
+    /// Halves the rounds in each weapon's clip and in the bag. Weapons with one round or none are taken away.
     static void HalveAmmo(WeaponInventorySetState& set, const Delegate<AmmoId(const WeaponId&)>& ammoOf);
 };
 

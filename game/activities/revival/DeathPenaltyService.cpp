@@ -35,7 +35,7 @@ void DeathPenalty::HalveAmmo(WeaponInventorySetState& set, const Delegate<AmmoId
 
 namespace {
 
-/// The player loses ammunition each time he dies, with any hero.
+/// Takes ammunition from the hero each time he dies, even if his unit was replaced.
 class DeathPenaltyService final : public Implements<INeedInitialize> {
 public:
     DeathPenaltyService(IPlayerProvider* playerProvider, IGameStateStorage* gameStateStorage,

@@ -13,14 +13,14 @@ public:
     virtual ~IPlayerRespawnPositionStorage() = default;
     virtual void AddRespawn(Vector3 position, Quaternion rotation) = 0;
     virtual void RemoveRespawn(Vector3 position) = 0;
-    virtual void KeepForLoser(Vector3 position) = 0;  // the stage is over: a player who has lost it comes back here
+    virtual void KeepForLoser(Vector3 position) = 0;  // the stage has ended; if the player lost it, he respawns there
 };
 class IPlayerRespawnPositionProvider {
 public:
     virtual ~IPlayerRespawnPositionProvider() = default;
     virtual bool HasSpawnPoint() const = 0;
     virtual bool TryGetClosest(Vector3 playerPosition, Vector3& position, Quaternion& rotation) const = 0;
-    virtual void ForgetLoser() = 0;  // the player has come back
+    virtual void ForgetLoser() = 0;  // the loser is back
 };
 class IReviveCharacterService {
 public:

@@ -38,7 +38,7 @@ bool PlayerRespawnPositionStorage::TryGetClosest(Vector3 playerPosition, Vector3
     float closest = std::numeric_limits<float>::infinity();
     for (const SpawnPoint& point : _spawnPoints) {
         const float distance = SquaredLength(point.Position - playerPosition);
-        if (distance > closest) continue;  // if several are equally near, the last one is used
+        if (distance > closest) continue;  // the last one wins a tie
         closest = distance;
         position = point.Position;
         rotation = point.Rotation;

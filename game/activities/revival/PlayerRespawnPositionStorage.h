@@ -6,11 +6,11 @@
 
 namespace game {
 
-/// The places where a mission's stage puts the player back after a defeat.
+/// Where the current stage of a mission wants a dead player to respawn.
 class PlayerRespawnPositionStorage final
     : public Implements<IPlayerRespawnPositionStorage, IPlayerRespawnPositionProvider> {
 public:
-    void AddRespawn(Vector3 position, Quaternion rotation) override;  // a known position keeps its rotation
+    void AddRespawn(Vector3 position, Quaternion rotation) override;  // a known place keeps its rotation
     void RemoveRespawn(Vector3 position) override;
     void KeepForLoser(Vector3 position) override;
     void ForgetLoser() override;
@@ -21,7 +21,7 @@ private:
     struct SpawnPoint {
         Vector3 Position;
         Quaternion Rotation;
-        bool IsForLoser = false;  // its stage is over
+        bool IsForLoser = false;  // its stage has ended
     };
     SpawnPoint* Find(Vector3 position);
 

@@ -14,7 +14,7 @@ struct IRestoreHealthService {
 
 namespace {
 
-/// Heals the hero when a mission or a challenge begins.
+/// Heals the hero when a mission or challenge begins.
 class RestoreHealthService final : public Implements<IRestoreHealthService, IInitializable, IDisposable> {
 public:
     RestoreHealthService(IPlayerProvider* playerProvider, IGlobalActivitiesProvider* globalActivitiesProvider)

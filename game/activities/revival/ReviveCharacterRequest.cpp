@@ -99,7 +99,7 @@ void ReviveCharacterRequest::Resume(Delegate<void()>) {
 }
 
 void ReviveCharacterRequest::OnRetry() {
-    const Delegate<void()> action = _firstOptionAction;  // a copy, as the call may reset this object
+    const Delegate<void()> action = _firstOptionAction;  // copied, as the call may reset everything here
     action();
     _respawnViewModel->Hide().Execute(nullptr);
 }

@@ -17,7 +17,7 @@ class RewardedAdProcessingUiWrapper;
 struct IWindowProvider;
 struct RespawnViewModel;
 
-/// The popup that is shown after the hero's death. The game is paused meanwhile.
+/// Shows a dead player the popup that asks how to go on. The game is paused meanwhile.
 class IReviveCharacterRequest {
 public:
     virtual ~IReviveCharacterRequest() = default;
@@ -25,7 +25,7 @@ public:
     virtual IReviveCharacterRequest& Build(const CharacterId& characterToRevive) = 0;
     virtual IReviveCharacterRequest& SetFirstOptionAction(Delegate<void()> action) = 0;
     virtual IReviveCharacterRequest& SetPlacement(const std::string& adPlacement) = 0;
-    /// Called when the button is pressed (with whether an ad is ready), and after an ad was watched (with the ad unit's
+    /// Called when the button is pressed (with whether an ad is ready), and when an ad was watched (with its unit's
     /// id).
     virtual IReviveCharacterRequest& SetAdsOptionAction(Delegate<void(bool)> onClick,
                                                         Delegate<void(const std::string&)> onSuccess) = 0;

@@ -18,10 +18,10 @@
 namespace game {
 namespace {
 
-constexpr float ShowScreenDelay = 3.5f;  // seconds after a death
+constexpr float ShowScreenDelay = 3.5f;  // s after a death
 
-/// After a death in a mission, asks the player how to continue: with the same hero, with another one of the squad, or
-/// from the start.
+/// Asks a player who died in a mission how to go on: with the same hero, with another hero of the squad, or from the
+/// start.
 class ReviveCharacterService final : public Implements<IReviveCharacterService> {
 public:
     ReviveCharacterService(SignalBus* signalBus, IAdsService* adsService, IPlayerProvider* playerProvider,
@@ -85,7 +85,7 @@ private:
         const ShowAdResult result =
             _adsService->ShowInterstitial({this, onWatched}, onFail, InterstitialPlacementName::Again, false);
         if (result == ShowAdResult::NotReady) _adsService->LoadInterstitial();
-        if (result != ShowAdResult::Success) Restart();  // even if that was already reported above
+        if (result != ShowAdResult::Success) Restart();  // does nothing if the callback has already restarted
     }
     void Restart() {
         if (!_isWaitingForRequest) return;

@@ -14,7 +14,7 @@ using namespace engine;
 class RoosterObject;
 struct GameObjectAssetId;
 
-/// A fight between two roosters, one fight at a time.
+/// A fight between two roosters. Only one takes place at a time.
 class IRoosterFightService {
 public:
     virtual ~IRoosterFightService() = default;
@@ -27,7 +27,7 @@ public:
                                          Vector3 arenaCenter, float arenaRadius, bool isPlayer) = 0;
     virtual void StartFight() = 0;  // shows the fight's screen and its countdown
     virtual void SetupCamera(Vector3 position, Quaternion rotation) = 0;
-    virtual void ClearChallenge() = 0;    // returns to the battle screen
+    virtual void ClearChallenge() = 0;    // back to the battle screen
     virtual void DestroyChallenge() = 0;  // removes everything that belongs to the fight
 };
 class IRoosterFactory {

@@ -13,12 +13,12 @@ class Animator;
 namespace game {
 using namespace engine;
 
-/// The ground of a rooster fight.
+/// The ring in which roosters fight.
 class RoosterArena : public Component {
     DESCRIBED(RoosterArena)
 };
 
-/// Animates the spectators.
+/// Keeps the spectators moving.
 class RoosterNPCsAnimationsController : public Component {
 protected:
     void OnEnabled() override;

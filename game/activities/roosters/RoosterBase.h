@@ -12,14 +12,14 @@ class Animator;
 namespace game {
 using namespace engine;
 
-/// Moves back and forth in its arena.
+/// Walks back and forth in its arena.
 class RoosterBase : public Component {
 public:
     Event<bool>& OnDebuff() { return _onDebuff; }
     bool IsActive() const { return _isActive; }
     void SetIsActive(bool isActive) { _isActive = isActive; }
-    void Move(float xInput);  // 1: forward, -1: back
-    void Debuff();            // slow for a while
+    void Move(float xInput);  // 1: forwards, -1: backwards
+    void Debuff();            // slows it for a while
     bool IsDebuffed() const { return _debuff.IsRunning(); }
     void Play(const char* trigger);
 

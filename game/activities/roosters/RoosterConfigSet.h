@@ -18,10 +18,10 @@ struct RoosterConfig {
     const SceneObject* prefab = nullptr;
     LocalizationId name;
     SpriteAssetId avatar;
-    int damage = 0;            // of one hit
+    int damage = 0;            // per blow
     int health = 0;            // at the start
-    int attackChance = 0;      // percent, if the computer controls it
-    int dodgeChance = 0;       // percent, if the computer controls it
+    int attackChance = 0;      // percent, when the computer controls it
+    int dodgeChance = 0;       // percent, when the computer controls it
     float attackDistance = 0;  // m
 
     DESCRIBED(RoosterConfig)

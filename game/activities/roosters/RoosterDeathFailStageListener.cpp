@@ -42,7 +42,7 @@ private:
         _isFailed = true;
         _onFailStateChanged();
     }
-    Task<> Forget() {  // the reason is still needed after the end
+    Task<> Forget() {  // others ask for the reason after the stage has ended
         co_await Seconds{PoseEnds};
         _isFailed = false;
     }

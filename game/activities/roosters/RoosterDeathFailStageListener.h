@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// The stage fails when the player's rooster dies.
+/// The stage is lost when the player's rooster dies.
 struct RoosterDeathFailStageListenerConfig : IFailMissionStageListenerConfig {};
 
-/// Lasts from a rooster's death to the end of the winner's pose. The player can skip it by pressing the attack button.
+/// Waits after a rooster's death until the winner's pose ends. Pressing Attack skips the rest.
 Task<> WatchWinner();
 
 }  // namespace game

@@ -78,12 +78,11 @@ void RoosterFightService::SetupCamera(Vector3 position, Quaternion rotation) {
     _cameraPoint->GetTransform().SetRotation(rotation);
     _cameraPoint->KeepAcrossScenes();
     _cameraManager.SetTarget(&_cameraPoint->GetTransform());
-    Camera()->SetFollowTarget(&_cameraPoint->GetTransform());  // the camera manager doesn't set it for this camera
+    Camera()->SetFollowTarget(&_cameraPoint->GetTransform());  // the manager doesn't set it for this camera
     _cameraManager.SetCamera(CameraType::RoosterFight);
     _ground = std::make_unique<ClearedGround>(GroundBefore(position), _crowd);
 }
-/// The ring and the ground in front of the camera: passers-by would walk through them. The camera turns with the
-/// roosters.
+/// Includes the ring: the camera turns with the roosters, and passers-by would walk through it.
 SceneGround RoosterFightService::GroundBefore(Vector3 camera) const {
     constexpr float WidestView = 70, HalfRing = 1.5f;  // degrees, m
     const Vector3 left = _playerRooster->GetTransform().Position(), right = _enemyRooster->GetTransform().Position();
@@ -143,7 +142,7 @@ void RoosterFightService::OnRight(ButtonState state) {
     _rightButton = IsHeld(state);
     Steer();
 }
-/// A, D and the stick also work here, as the player has just used them to walk.
+/// A/D and the stick: players have walked with them so far, so they try them here, too.
 void RoosterFightService::OnStick(const Vector2& stick) {
     constexpr float Rest = 0.3f;
     _stick = int(stick.x > Rest) - int(stick.x < -Rest);

@@ -71,10 +71,10 @@ private:
     Ref<RoosterObject> _playerRooster, _enemyRooster;
     RoosterFightScreenViewModel* _screen = nullptr;
     Ref<SceneObject> _arena, _cameraPoint;
-    std::unique_ptr<ClearedGround> _ground;  // the ring, and the ground in front of the camera
+    std::unique_ptr<ClearedGround> _ground;  // the ring, and everything between it and the camera
     Subscriptions _input;
     bool _leftButton = false, _rightButton = false;  // held
-    int _stick = 0;                                  // -1, 0 or 1: left, centre, right
+    int _stick = 0;                                  // -1: left, 0: released, 1: right
     bool _isFightStart = false;
 };
 

@@ -52,7 +52,7 @@ void RoosterObject::OnUpdate() {
 }
 
 void RoosterObject::Walk(float input) {
-    constexpr float BeakToBeak = 0.8f;  // m; if they could pass each other, they would face the wrong way
+    constexpr float BeakToBeak = 0.8f;  // m; if he got past the other one, he would face the wrong way
     const Vector3 way = Opponent()->GetTransform().Position() - GetTransform().Position();
     const bool isBlocked = input > 0 && Dot(way, GetTransform().Forward()) < BeakToBeak;
     Move(isBlocked ? 0 : input);
@@ -79,7 +79,7 @@ void RoosterObject::DamageTarget() {
 
 Task<> RoosterObject::Hit(int damage) {
     _onHit();
-    co_await NextFrame{};  // a dodge that was triggered by this attack still counts
+    co_await NextFrame{};  // a dodge triggered by this blow still counts
     if (_dodgeSkill->IsActive()) co_return;
     const Vector3 position = GetTransform().Position();
     GlobalAudioPlayer::PlaySFXAtPosition("Rooster_Hit", position);
@@ -95,7 +95,7 @@ Task<> RoosterObject::Hit(int damage) {
 }
 
 void RoosterObject::Die() {
-    constexpr float Force = 150;  // N s, spread over all its limbs: it falls on its back and remains visible
+    constexpr float Force = 150;  // N s, over all his limbs; he falls on his back and stays in view
     mainBody->SetConstraints(FreezeNone);
     ToggleRagdollColliders(true);
     ragdoll->Activate();
@@ -113,7 +113,7 @@ void RoosterObject::Win() {
 }
 
 void RoosterObject::Lose() {
-    // It gets up where it was thrown to, not inside the winner.
+    // He gets up where he was thrown, not inside the winner.
     Vector3 place = GetTransform().Position();
     if (!ragdoll->BodyParts().empty()) {
         const Vector3 lies = ragdoll->BodyParts().front()->GetTransform().Position();

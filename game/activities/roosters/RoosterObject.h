@@ -21,12 +21,12 @@ class IRoosterFightService;
 class Ragdoll;
 class RoosterAI;
 
-/// One of the two roosters that fight.
+/// One of the two fighting roosters.
 class RoosterObject : public RoosterBase {
 public:
     void Construct(IRoosterFightService* roosterFightService) { _roosterFightService = roosterFightService; }
     void Setup(const RoosterConfig& config, bool isPlayer, Vector3 arenaCenter, float arenaRadius);
-    Event<>& OnHit() { return _onHit; }  // an attack reaches it, even if it does no damage
+    Event<>& OnHit() { return _onHit; }  // a blow reaches it, even if it is dodged
     Event<RoosterObject*>& OnDead() { return _onDead; }
     IReadOnlyReactiveProperty<int>& Health() { return _health; }
     bool IsDead() const { return _health.Value() < 1; }
@@ -37,10 +37,10 @@ public:
     const RoosterDodge* DodgeSkill() const { return _dodgeSkill.get(); }     // nullptr before the first frame
     void SetHorizontalInput(float input) { _horizontalInput = input; }
 
-    void Walk(float input);  // like Move, but not past the other rooster
+    void Walk(float input);  // like Move, but not past the other one
     void Attack();
     void Dodge();
-    void DamageTarget();  // called at the moment of the hit
+    void DamageTarget();  // called at the moment a blow lands
     void PlayTauntAnimation() { Play("Taunt"); }
     void Win();
     void Lose();
@@ -62,8 +62,8 @@ private:
     Collider* fightCollider = nullptr;
     RoosterAI* roosterAI = nullptr;
     ParticleSystem* hitParticle = nullptr;
-    Transform* crown = nullptr;  // shown on the winner
-    Transform* smile = nullptr;  // shown on the loser
+    Transform* crown = nullptr;  // for the winner
+    Transform* smile = nullptr;  // for the loser
     IRoosterFightService* _roosterFightService = nullptr;
     const RoosterConfig* _config = nullptr;
     ReactiveProperty<int> _health;
@@ -71,7 +71,7 @@ private:
     std::unique_ptr<RoosterDodge> _dodgeSkill;
     float _horizontalInput = 0;
     bool _isPlayer = false;
-    bool _isHitEnemy = false;  // the enemy was within reach when it attacked
+    bool _isHitEnemy = false;  // the other one was within reach when it struck
     Event<> _onHit;
     Event<RoosterObject*> _onDead;
 

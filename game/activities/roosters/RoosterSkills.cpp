@@ -9,8 +9,8 @@
 namespace game {
 namespace {
 
-constexpr float AttackCooldown = 0.75f;  // all in s
-constexpr float DebuffCooldown = 5;      // after an attack that was dodged
+constexpr float AttackCooldown = 0.75f;  // s, like the others
+constexpr float DebuffCooldown = 5;      // after a blow that was dodged
 constexpr float DodgeTime = 1;           // also the time until the next dodge
 
 }  // namespace

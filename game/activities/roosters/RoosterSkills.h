@@ -12,7 +12,7 @@ class RoosterAttack final : public Lifetime {
 public:
     RoosterAttack(RoosterObject* current, RoosterObject* target, int attackChance, float attackDistance);
     void Execute();
-    bool IsNeedDistance() const;  // the enemy is within reach
+    bool IsNeedDistance() const;  // the other one is within reach
     bool IsOnCooldown() const { return _cooldown.IsRunning(); }
     float GetNormalizeCooldown() const;  // 1: ready
     int AttackChance() const { return _attackChance; }
@@ -21,7 +21,7 @@ private:
     void TryHitTarget();
 
     Ref<RoosterObject> _currentRooster, _targetRooster;
-    int _attackChance;      // percent, if the computer controls it
+    int _attackChance;      // percent, used by the computer
     float _attackDistance;  // m
     GameTimer _cooldown;
 };
@@ -30,13 +30,13 @@ class RoosterDodge final {
 public:
     RoosterDodge(RoosterObject* current, int dodgeChance) : _currentRooster(current), _dodgeChance(dodgeChance) {}
     void Execute();
-    bool IsActive() const { return _active.IsRunning(); }  // attacks do no damage
+    bool IsActive() const { return _active.IsRunning(); }  // blows have no effect
     float GetNormalizeCooldown() const { return 1 - _cooldown.Left(); }
     int DodgeChance() const { return _dodgeChance; }
 
 private:
     Ref<RoosterObject> _currentRooster;
-    int _dodgeChance;  // percent, if the computer controls it
+    int _dodgeChance;  // percent, used by the computer
     GameTimer _active, _cooldown;
 };
 

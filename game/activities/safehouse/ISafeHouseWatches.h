@@ -5,13 +5,13 @@
 namespace game {
 using namespace engine;
 
-/// Zones that move the player from the city into the safe house and back.
+/// Moves the player between the city and the safe house when he steps into one of their zones.
 class ISafeHouseTeleportingService {
 public:
     virtual ~ISafeHouseTeleportingService() = default;
-    virtual Task<> StartTeleportProcess(CancellationToken token) = 0;  // runs until it is cancelled
+    virtual Task<> StartTeleportProcess(CancellationToken token) = 0;  // runs until cancelled
 };
-/// Opens shops when the player comes to the people in the safe house.
+/// Opens shops when the player walks up to the people in the safe house.
 class ISafeHouseNpcTriggerService {
 public:
     virtual ~ISafeHouseNpcTriggerService() = default;

@@ -40,9 +40,9 @@ struct SafeHouseConfig : IMissionPointSetProvider {
     SceneId SafeHouseSceneId;
     std::vector<TeleportTriggerConfig> TeleportConfigs;
     MissionPositionsSetConfig Points;
-    MissionPointId StartGameSafeHousePositionId;  // where the player enters by the button, or when the game is loaded
-    MissionPointId SafeHouseTeleportPointId;      // its position on the map
-    MissionPointId CityTeleportPointId;           // where the player leaves to by the button
+    MissionPointId StartGameSafeHousePositionId;  // used when entering by the button or loading the game
+    MissionPointId SafeHouseTeleportPointId;      // its place on the map
+    MissionPointId CityTeleportPointId;           // used when leaving by the button
     std::vector<NpcTriggerConfig> NpcTriggerConfigs;
 
     DESCRIBED(SafeHouseConfig)

@@ -37,7 +37,7 @@ struct DropCashConfig {
     DESCRIBED(DropCashConfig)
 };
 
-/// Shows the cash in the safe: as a number, and as a heap that grows in waves.
+/// Shows how much is in the safe: as a number, and as a heap that grows wave by wave.
 class SafeHouseLocationController : public Component {
 public:
     void Construct(ICashViewService* cashViewService, IAssetDatabase* assetDatabase,

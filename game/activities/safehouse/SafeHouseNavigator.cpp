@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// Shows the way to the safe house to a player who carries a lot of cash.
+/// Shows a player with a lot of cash the way to his safe.
 class SafeHouseNavigator final : public Implements<INeedInitialize, ISafeHouseNavigationProvider> {
 public:
     SafeHouseNavigator(SafeHouseConfig* config, ICashViewService* cashViewService,

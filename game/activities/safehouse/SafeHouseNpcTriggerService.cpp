@@ -50,7 +50,7 @@ private:
             _fadePopupService->HideImmediately();
             try {
                 Execute(_config->NpcTriggerConfigs[static_cast<std::size_t>(entered)]);
-            } catch (const std::exception&) {  // the other sellers must still work
+            } catch (const std::exception&) {  // the other sellers must go on working
                 Log::Exception(std::current_exception(), "SafeHouseNpcTriggerService");
             }
             co_await _zones.DisarmAsync(token);

@@ -69,9 +69,9 @@ public:
             {this, [this](const bool& isInside) { _progressService->SetIsInSafeHouse(isInside); }}));
     }
     void Dispose() override { _subscriptions.Clear(); }
-    /// A mission that begins or ends while the player is inside may move him to the city.
+    /// A mission that starts or ends inside may move him to the city, which ends his stay.
     void Tick() override {
-        constexpr float Farthest = 60;  // m: the city is much farther away
+        constexpr float Farthest = 60;  // m; the city is much farther away
         if (!_statusStorage->IsInSafeHouse().Value() || _isTransitionInProgress) return;
         const IUnit* player = _playerProvider->Player();
         if (player == nullptr || !player->IsActive()) return;
@@ -101,7 +101,7 @@ public:
     }
 
 private:
-    /// Marks a transition as running. However it ends, the next one can begin.
+    /// Resets the flag however the transition ends.
     struct Transition {
         explicit Transition(bool* isInProgress) : IsInProgress(*isInProgress) { IsInProgress = true; }
         ~Transition() { IsInProgress = false; }
@@ -128,7 +128,7 @@ private:
         UnloadSafeHouse().Forget();
     }
 
-    /// The cash is taken from the player first: an amount that he can't pay isn't added to the safe.
+    /// Takes the cash from his pocket first: only what was taken goes into the safe.
     Task<> TransferCashToSafeCash() {
         const std::shared_ptr<GameState> state = _gameStateStorage->Get();
         const ResourceTransactionData transaction{"CashToSafeCashTransfer", ""};

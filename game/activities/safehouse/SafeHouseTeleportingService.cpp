@@ -36,7 +36,7 @@ public:
                 co_await Teleport(&_config->TeleportConfigs[static_cast<std::size_t>(entered)]);
             } catch (const OperationCancelledError&) {
                 throw;
-            } catch (...) {  // otherwise the screen would remain black
+            } catch (...) {  // otherwise the screen would stay black
                 Log::Exception(std::current_exception(), "The way to the safe house");
             }
             co_await _zones.DisarmAsync(token);

@@ -17,7 +17,7 @@ Task<int> SafeHouseZones::WaitForAnyAsync(std::vector<const ReachPositionLaunchM
     for (const ReachPositionLaunchMissionMethodConfig* zone : zones) {
         _armed.push_back(_acceptAwaiterFactory->Create("", s_always, *zone, &_points));
     }
-    // The waits for the other zones are cancelled at the end of this round.
+    // The zones that weren't entered stop waiting when this round ends.
     CancellationSource round = CancellationSource::Linked({token});
     std::vector<Task<std::string>> waits;
     std::vector<CoroutineResult*> results;

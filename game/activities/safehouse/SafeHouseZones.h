@@ -14,13 +14,13 @@ using namespace engine;
 class IMissionAcceptAwaiter;
 class IMissionAcceptAwaiterFactory;
 
-/// Zones of the safe house that wait for the player at the same time. They remain armed when he enters one of them: the
-/// caller disarms them when it has finished.
+/// Zones of the safe house that wait for the player at the same time. They stay armed after he has entered one, until
+/// the caller disarms them.
 class SafeHouseZones final : public Lifetime {
 public:
     SafeHouseZones(IMissionAcceptAwaiterFactory* acceptAwaiterFactory, const SafeHouseConfig* config);
 
-    /// Returns the index of the first zone that the player enters.
+    /// Returns the index of the first zone that is entered.
     Task<int> WaitForAnyAsync(std::vector<const ReachPositionLaunchMissionMethodConfig*> zones,
                               CancellationToken token);
     Task<> DisarmAsync(CancellationToken token);

@@ -15,7 +15,7 @@ class IUnit;
 class IScoreBoard {
 public:
     virtual ~IScoreBoard() = default;
-    virtual Event<IUnit*>& OnWinnerChanged() = 0;  // nullptr if there is no leader
+    virtual Event<IUnit*>& OnWinnerChanged() = 0;  // nullptr if nobody leads
     virtual Event<IScoreBoardCompetitor*>& OnCompetitorAdded() = 0;
     virtual Event<>& OnScoreChanged() = 0;
     virtual std::span<IScoreBoardCompetitor* const> SortedCompetitorSet() const = 0;  // the leader is the last

@@ -14,12 +14,12 @@ namespace game {
 
 class ScoreBoardCompetitor;
 
-/// The scores of all competitors, and the leader. Among equal scores, the one who had it first leads.
+/// Everybody's score, and who leads. In a tie, whoever had the score first leads.
 class ScoreBoard final : public Implements<IScoreBoard> {
 public:
     static constexpr int Capacity = 15;
 
-    explicit ScoreBoard(int minimalScoreToChangeWinner);  // below this score there is no leader
+    explicit ScoreBoard(int minimalScoreToChangeWinner);  // below this score nobody leads
     ~ScoreBoard() override;
     Event<IUnit*>& OnWinnerChanged() override { return _onWinnerChanged; }
     Event<IScoreBoardCompetitor*>& OnCompetitorAdded() override { return _onCompetitorAdded; }

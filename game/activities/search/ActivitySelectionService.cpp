@@ -20,7 +20,7 @@
 namespace game {
 namespace {
 
-/// Stores the activity that the player has chosen, and shows the route to it.
+/// Stores what the player has chosen to do next, and shows the way there.
 class ActivitySelectionStorage final : public Implements<IActivitySelectionStorage, IActivitySelectionProvider> {
 public:
     explicit ActivitySelectionStorage(INavigationConfiguration* navigationConfiguration)
@@ -45,7 +45,7 @@ private:
     float _hideMarkerDistance = 0;
 };
 
-/// Suggests one activity for a while.
+/// Offers one activity for a while.
 class ActivitySelectionService final : public Implements<IActivitySelectionService, IInitializable, IDisposable> {
 public:
     ActivitySelectionService(IActivitySelectionStorage* activitySelectionStorage, IWindowProvider* windowProvider,
@@ -98,12 +98,12 @@ public:
     }
 
 private:
-    /// Empty if the player already has this friend.
+    /// A friend the player already has isn't shown as a reward.
     Sprite PictureOf(const CharacterId& newFriend) const {
         if (newFriend.IsMissing() || _characterProvider->Get(newFriend)->IsObtained()) return {};
         return _configProviderService->Get<ResourcesViewSettings>()->GetIcon(CharacterContent(newFriend, 1));
     }
-    /// Whether the player is near something that uses the same key.
+    /// Things next to the player use the same key.
     bool HasThingAtHand() const {
         return _interactableButtonsService->CurrentActiveButton().Value() != nullptr ||
                _interactableOfferStorage->FirstAvailableInteractable().Value() != nullptr;

@@ -42,7 +42,7 @@
 namespace game {
 namespace {
 
-/// Sends the game's events to the statistics, each with the player's position and progress.
+/// Sends the game's analytics events, each with the player's position and condition.
 class AnalyticsSender final : public Implements<IAnalyticsSender, IInitializable, IDisposable> {
 public:
     AnalyticsSender(ICashViewService* cashViewService, IFirebaseAnalyticService* firebaseAnalyticService,

@@ -20,17 +20,17 @@ enum class TriggerableActionTriggerType {
 };
 DESCRIBE_ENUM(TriggerableActionTriggerType, Login, PreloadState, GameLoaded, CampaignMissionComplete,
               EncounterMissionComplete, SideMissionComplete, SideMissionFail)
-/// Something that is done or shown at a certain moment of the game.
+/// Something done or shown at a certain moment of the game.
 class ITriggerableAction {
 public:
     virtual ~ITriggerableAction() = default;
     virtual int Priority() const = 0;
-    virtual Task<> Trigger() = 0;  // ends when the action is over
+    virtual Task<> Trigger() = 0;  // until it is finished
 };
 class ITriggerableActionsQueueController {
 public:
     virtual ~ITriggerableActionsQueueController() = default;
-    /// Creates a new action each time it is needed.
+    /// Creates the action each time it is needed.
     using MakeAction = std::function<std::shared_ptr<ITriggerableAction>(IObjectResolver&)>;
     virtual void RegisterAction(TriggerableActionTriggerType triggerType, MakeAction make) = 0;
     template <class Action> void RegisterAction(TriggerableActionTriggerType triggerType) {

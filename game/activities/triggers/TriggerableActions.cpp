@@ -44,7 +44,7 @@ void ShowWindowAction::OnHide(CompleteAction) {
     _isHidden.TrySetResult();
 }
 
-/// The update counts as seen before its window appears, even if the player closes the game at that moment.
+/// Marked as seen before the window opens, in case the player closes the game while it is shown.
 Task<> ShowNewFeatureUpdatePopup::Trigger() {
     GameState& state = *_gameStateStorage->Get();
     if (state.IsNewFeatureScreenShown) co_return;
@@ -56,7 +56,7 @@ Task<> ShowNewFeatureUpdatePopup::Trigger() {
 }
 
 Task<> ShowDailyRewardsPopup::Trigger() {
-    // The wait for the first reward begins with the first game.
+    // The wait for the first reward starts with the first game.
     if (!_dailyRewardProvider->Get().DailyRewardTimer().IsStarted()) _dailyRewardService->RefreshDailyRewardTimer();
     if (_dailyRewardService->CanClaimDailyReward()) _windowProvider->ShowPopup<DailyRewardViewModel>();
     co_return;

@@ -11,7 +11,7 @@ class IDailyRewardProvider;
 class IDailyRewardService;
 class IGameStateStorage;
 
-/// Shows a window, and ends when the window is hidden.
+/// Shows a window and finishes when it is hidden.
 class ShowWindowAction : public Implements<ITriggerableAction> {
 protected:
     Task<> UntilHidden(IWindowViewModelBase* window);
@@ -23,7 +23,7 @@ private:
     TaskSource<> _isHidden;
 };
 
-/// Shows a player of an earlier version once what is new.
+/// Shows what is new, once, to players who started before the update.
 class ShowNewFeatureUpdatePopup final : public ShowWindowAction {
 public:
     ShowNewFeatureUpdatePopup(IWindowProvider* windowProvider, IGameStateStorage* gameStateStorage)
@@ -36,7 +36,7 @@ private:
     IGameStateStorage* _gameStateStorage;
 };
 
-/// Shows the daily rewards. The next action doesn't wait until they are closed.
+/// Shows the daily rewards, without waiting until they are closed.
 class ShowDailyRewardsPopup final : public Implements<ITriggerableAction> {
 public:
     ShowDailyRewardsPopup(IWindowProvider* windowProvider, IDailyRewardService* dailyRewardService,
@@ -53,7 +53,7 @@ private:
     IDailyRewardProvider* _dailyRewardProvider;
 };
 
-/// Shows an ad. Ends when the ad is closed or refused.
+/// Shows an ad and finishes when it is closed or couldn't be shown.
 class AbstractShowInterstitial : public Implements<ITriggerableAction> {
 public:
     explicit AbstractShowInterstitial(IAdsService* adsService) : _adsService(adsService) {}

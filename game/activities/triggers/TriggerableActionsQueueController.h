@@ -12,7 +12,7 @@ public:
     explicit TriggerableActionsQueueController(IObjectResolver* objectResolver) : _objectResolver(objectResolver) {}
     void RegisterAction(TriggerableActionTriggerType triggerType, MakeAction make) override;
     void ClearActions(TriggerableActionTriggerType triggerType) override;
-    /// If an action fails, the rest of the row is skipped, and the error is only logged.
+    /// If an action fails, the rest are skipped and the error is only logged.
     Task<> Trigger(TriggerableActionTriggerType triggerType) override;
 
 private:

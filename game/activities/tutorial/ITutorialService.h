@@ -17,7 +17,7 @@ struct MetaTutorialStep;
 class ITutorialService {
 public:
     virtual ~ITutorialService() = default;
-    virtual Event<const MetaTutorialStep*>& StepUpdate() = 0;  // nullptr if there is none any more
+    virtual Event<const MetaTutorialStep*>& StepUpdate() = 0;  // nullptr: there is none any more
     virtual bool IsFreePlayTutorialActive() const = 0;
     virtual void SetIsFreePlayTutorialActive(bool isActive) = 0;
     virtual void Update() = 0;
@@ -40,11 +40,11 @@ public:
     virtual std::vector<SceneObject*> FindTargetObjects(const std::string& tag) const = 0;
 };
 
-/// What a skill tutorial's conditions can know about its progress.
+/// Tells the conditions of a skill tutorial about its progress.
 class ISkillTutorialContext {
 public:
     virtual ~ISkillTutorialContext() = default;
-    virtual float CurrentStepActivationTimestamp() const = 0;  // s of real time since the start
+    virtual float CurrentStepActivationTimestamp() const = 0;  // s of real time since the game started
 };
 
 }  // namespace game

@@ -20,10 +20,9 @@
 namespace game {
 namespace {
 
-/// Teaches the player how to play, one step after the other, while he roams the city. A step begins when its conditions
-/// are met. It is interrupted when they no longer are, and during death, fights, conversations, challenges and in the
-/// safe house; later it continues for the remaining time. A step that the player ignores is postponed, so that others
-/// can be shown. Tutorials for things that he has already done are skipped.
+/// Teaches the controls step by step while the player roams the city. A step starts once its conditions hold. It pauses
+/// while they don't, and during death, fights, conversations, challenges and visits to the safe house. Ignored steps
+/// make room for others and come back later. What the player has already done by himself isn't taught.
 class SkillTutorialService final : public Implements<ISkillTutorialContext, ITickable> {
 public:
     SkillTutorialService(ITutorialProgressService* tutorialProgressService,
@@ -73,7 +72,7 @@ private:
     }
     void LearnByDoing() {
         for (const SkillTutorialSequence& sequence : Sequences()) {
-            // A step that is being shown ends by itself; it isn't removed from the screen.
+            // A tutorial that is being shown ends by itself.
             const bool isShown = &sequence == _sequence && _isStepActive;
             if (!isShown && !IsCompleted(sequence) && IsKnown(sequence)) Complete(sequence);
         }
@@ -100,11 +99,11 @@ private:
             _isStepActive = true;
             _isFollowed = false;
             _currentStepActivationTimestamp = Clock::RealTime() - std::exchange(_shown[_sequence], 0.0f);
-            Run(_sequence->FailActions);  // it may have been shown before
+            Run(_sequence->FailActions);  // removes what an earlier attempt may have left
             Run(step.ActivateActions);
             return;
         }
-        constexpr float Noticed = 1.5f;  // s; a step that has just appeared stays at least this long
+        constexpr float Noticed = 1.5f;  // s; otherwise the player wouldn't notice that it was completed
         const float shown = Clock::RealTime() - _currentStepActivationTimestamp;
         _isFollowed = _isFollowed || Hold(step.CompletionConditions);
         if (_isFollowed) {
@@ -123,13 +122,13 @@ private:
     }
     void Ignore() {
         constexpr float Rest = 150;  // s
-        constexpr int Often = 3;     // after that the player doesn't want to see it
+        constexpr int Often = 3;     // after that he isn't interested
         Ignored& ignored = _ignored[_sequence];
         ignored.Until = Clock::RealTime() + Rest;
         if (++ignored.Times == Often) _tutorialProgressService->CompleteSequence(_sequence->Name);
         _sequence = nullptr;
     }
-    /// A tutorial that hasn't begun yet must not block the others.
+    /// A tutorial that hasn't started yet doesn't hold up the others.
     void LetGo() {
         if (_step == 0) _sequence = nullptr;
     }
@@ -156,9 +155,9 @@ private:
     const SkillTutorialSequence* _sequence = nullptr;
     std::size_t _step = 0;
     bool _isStepActive = false;
-    bool _isFollowed = false;  // whether the player has followed the current step
+    bool _isFollowed = false;  // the player has done the current step
     float _currentStepActivationTimestamp = 0;
-    std::map<const SkillTutorialSequence*, float> _shown;  // s for which an interrupted step has been shown
+    std::map<const SkillTutorialSequence*, float> _shown;  // s for which an interrupted step was shown
     struct Ignored {
         int Times = 0;
         float Until = 0;  // s of real time

@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-/// Registers its object under a name, so that tutorials can find it.
+/// Lets tutorials find an object by a tag.
 class TutorialTagObjectView : public Component {
 public:
     void Construct(ITutorialTargetObjectRegistry* tutorialTargetObjectRegistry) {
@@ -28,7 +28,7 @@ private:
 };
 DESCRIBE(TutorialTagObjectView, tutorialTargetObjectTag)
 
-/// Changes every object with that name.
+/// Does something to all objects with a tag.
 struct TutorialAction : ITutorialAction {
     void Execute(IObjectResolver& resolver) final {
         for (SceneObject* target :
@@ -59,7 +59,7 @@ DESCRIBE_DERIVED(DisableGameObjectAction, TutorialAction)
 struct PlayAnimationAction final : TutorialAction {
     using TutorialAction::Execute;
     void Execute(SceneObject& target) override {
-        constexpr bool IsHiddenToo = true;  // the animation of a hidden object plays as soon as it is visible
+        constexpr bool IsHiddenToo = true;  // if hidden behind a film, it plays once it is visible
         if (auto* animation = target.GetInChildren<ClipPlayer>(IsHiddenToo)) animation->Play(animationClipName);
     }
     std::string animationClipName;
@@ -67,7 +67,7 @@ struct PlayAnimationAction final : TutorialAction {
 };
 DESCRIBE_DERIVED(PlayAnimationAction, TutorialAction, animationClipName)
 
-/// Resets an animation to its first frame.
+/// Stops an animation and rewinds it.
 struct StopAnimationAction final : TutorialAction {
     using TutorialAction::Execute;
     void Execute(SceneObject& target) override {

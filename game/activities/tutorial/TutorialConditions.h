@@ -10,13 +10,13 @@
 #include "game/ui/screens/shop/ShopConfig.h"
 #include "game/units/attributes/UnitAttribute.h"
 
-// Conditions of tutorials. They are checked again each time.
+// What tutorials can check about the game. Nothing is cached.
 
 namespace game {
 
 class IActiveSkill;
 
-struct AndCondition final : ITutorialCondition {  // true if there are no conditions
+struct AndCondition final : ITutorialCondition {  // true if empty
     bool Check(IObjectResolver& resolver) override;
     std::vector<std::shared_ptr<ITutorialCondition>> Conditions;
     DESCRIBED(AndCondition)
@@ -27,7 +27,7 @@ struct OrCondition final : ITutorialCondition {
     DESCRIBED(OrCondition)
 };
 
-/// A condition for one of the player's skills. It is false if he doesn't have the skill.
+/// Checks one of the player's skills; false if he doesn't have it.
 struct ActiveSkillCondition : ITutorialCondition {
     bool Check(IObjectResolver& resolver) final;
     virtual bool Check(const IActiveSkill& skill) const = 0;
@@ -88,7 +88,7 @@ struct CharactersObtainedCountCondition final : ITutorialCondition {
 };
 struct CheckButtonState final : ITutorialCondition {
     bool Check(IObjectResolver& resolver) override;
-    game::ButtonState ButtonState = game::ButtonState::None;  // exactly this state
+    game::ButtonState ButtonState = game::ButtonState::None;  // must match exactly
     InputActionId InputName;
     DESCRIBED(CheckButtonState)
 };
@@ -122,7 +122,7 @@ struct MissionChainCompleteCondition final : ITutorialCondition {
     int MissionsCompleted = 0;  // at least
     DESCRIBED(MissionChainCompleteCondition)
 };
-/// This condition and the next one are false while there is no player.
+/// False without a player, like the next one.
 struct PlayerHasAnyAttributeCondition final : ITutorialCondition {
     bool Check(IObjectResolver& resolver) override;
     std::vector<UnitAttribute> Attributes;
@@ -144,15 +144,15 @@ struct TutorialEventExistCondition final : ITutorialCondition {
     TutorialEventId TutorialEvent;
     DESCRIBED(TutorialEventExistCondition)
 };
-/// Whether the hero is using one of his skills, at any level.
+/// The hero is using a certain skill, at any level.
 struct UsesSkillCondition final : ITutorialCondition {
     bool Check(IObjectResolver& resolver) override;
-    std::string Key;  // the start of the skills' keys
+    std::string Key;  // the beginning of the skill's key
     DESCRIBED(UsesSkillCondition)
 };
 struct WaitFromStepActivationCondition final : ITutorialCondition {
     bool Check(IObjectResolver& resolver) override;
-    float Seconds = 0;  // of real time
+    float Seconds = 0;  // in real time
     DESCRIBED(WaitFromStepActivationCondition)
 };
 

@@ -31,7 +31,7 @@ struct MetaTutorialStep {
     std::vector<std::shared_ptr<ITutorialCondition>> ActivationConditions;
     std::vector<std::shared_ptr<ITutorialAction>> ActivateActions;
     std::vector<std::shared_ptr<ITutorialCondition>> CompletionConditions;
-    TutorialTargetObjectTag HighlightObject = TutorialTargetObjectTag::None;  // the object that it points at
+    TutorialTargetObjectTag HighlightObject = TutorialTargetObjectTag::None;  // the object it points at
     TutorialArrowPosition ArrowPosition = TutorialArrowPosition::Top;
     std::string StringParameter;  // for ShopTab: the name of the ShopTabType
     bool IsPointActive = false;   // also shows where to tap
@@ -39,7 +39,7 @@ struct MetaTutorialStep {
     DESCRIBED(MetaTutorialStep)
 };
 struct MetaTutorialSequence {
-    std::string Name;  // its completion is saved under this name
+    std::string Name;  // also used to save its completion
     std::vector<std::shared_ptr<ITutorialCondition>> ActivationConditions;
     std::vector<std::shared_ptr<ITutorialAction>> ActivateActions;
     std::vector<std::shared_ptr<ITutorialCondition>> CompletionConditions;
@@ -48,7 +48,7 @@ struct MetaTutorialSequence {
     DESCRIBED(MetaTutorialSequence)
 };
 struct MetaTutorialConfiguration {
-    std::vector<MetaTutorialSequence> TutorialSequences;  // the first one whose conditions are met is shown
+    std::vector<MetaTutorialSequence> TutorialSequences;  // the first suitable one is shown
 
     DESCRIBED(MetaTutorialConfiguration)
 };
@@ -59,8 +59,8 @@ struct SkillTutorialStep {
     std::vector<std::shared_ptr<ITutorialCondition>> CompletionConditions;
     std::vector<std::shared_ptr<ITutorialAction>> ActivateActions;
     std::vector<std::shared_ptr<ITutorialAction>> CompleteActions;
-    /// s after which a step that the player ignores is postponed; 0: it waits without limit. A tutorial with only this
-    /// step isn't shown if the player has already done it.
+    /// s. After that an ignored step makes room and comes back later; 0: it waits forever. If it is the sequence's only
+    /// step, players who have already done it don't see it.
     float Patience = 0;
     std::vector<std::shared_ptr<ITutorialAction>> GiveUpActions;
 

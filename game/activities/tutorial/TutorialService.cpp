@@ -51,7 +51,7 @@ void TutorialService::SetIsFreePlayTutorialActive(bool isActive) {
     Update();
 }
 
-// ---- the next step
+// ---- next sequence and step
 
 namespace {
 
@@ -64,7 +64,7 @@ void RunAll(const std::vector<std::shared_ptr<ITutorialAction>>& actions, IObjec
 
 }  // namespace
 
-/// It may be called again from inside, so the current sequence and step are set before their actions run.
+/// The actions may call this again, so the current sequence and step are stored first.
 void TutorialService::Update() {
     CompleteSequences();
     const MetaTutorialSequence* sequence = FindSequence();
@@ -87,7 +87,7 @@ void TutorialService::CompleteSequences() {
         }
     }
 }
-/// The first sequence whose conditions are met.
+/// The first suitable one.
 const MetaTutorialSequence* TutorialService::FindSequence() {
     const auto& completed = _tutorialProgressService->GetCompletedSequences();
     for (const MetaTutorialSequence& sequence :
@@ -110,7 +110,7 @@ const MetaTutorialStep* TutorialService::FindStep() {
     return found == steps.rend() ? nullptr : &*found;
 }
 
-// ---- registered objects and events
+// ---- objects and progress
 
 void TutorialService::RegisterTutorialObject(const std::string& tag, SceneObject* tutorialObject) {
     _tutorialObjects[tag] = tutorialObject;

@@ -26,8 +26,7 @@ struct MetaTutorialSequence;
 class SignalBus;
 struct UpdateTutorialSignal;
 
-/// Guides the player through the shop and other windows. It checks the conditions again whenever something relevant
-/// happens.
+/// Shows the way through menus such as the shop. Everything is checked again whenever something relevant happens.
 class TutorialService final : public Implements<ITutorialService, INeedInitialize, IDisposable> {
 public:
     TutorialService(ITutorialProgressService* tutorialProgressService, ICashViewService* cashViewService,

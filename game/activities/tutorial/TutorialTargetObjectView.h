@@ -15,14 +15,14 @@ using namespace engine;
 
 class ITutorialService;
 
-/// Belongs to an object that the tutorial points at.
+/// Marks an object the tutorial can point at.
 class TutorialTargetObjectView : public Component {
 public:
     void Construct(ITutorialService* tutorialService);
     SceneObject& Target() const;
     void PlayAnimation();
     void StopAnimation();
-    void LayerChange(bool up);  // above everything else, or back to its own layer
+    void LayerChange(bool up);  // above everything else, or back in its place
 
 protected:
     void OnEnabled() override { Refresh(); }
@@ -35,7 +35,7 @@ private:
     Ref<Transform> target;  // missing: its own object
     Ref<ClipPlayer> animation;
     Ref<Canvas> canvas;
-    bool notifyOnEnable = false;  // the tutorial checks its conditions when this object is enabled or disabled
+    bool notifyOnEnable = false;  // the tutorial checks everything again when the object appears or disappears
     ITutorialService* _tutorialService = nullptr;
     DESCRIBED(TutorialTargetObjectView)
 };

@@ -11,14 +11,14 @@ using namespace engine;
 class IMissionActionConfig;
 class IMissionPointProvider;
 
-/// Changes something in the world when a mission is prepared or cleared. It isn't undone automatically.
+/// Something that a mission changes in the world when it is prepared or cleared. It isn't undone automatically.
 class IMissionAction {
 public:
     virtual ~IMissionAction() = default;
     virtual Task<> Invoke() = 0;
 };
 
-/// What an action knows about its mission.
+/// What an action needs to know about its mission.
 struct MissionActionContext {
     IMissionPointProvider* PointProvider = nullptr;
     std::string MissionName;
@@ -33,7 +33,7 @@ public:
 
 /// In each action's source file:
 ///   static const MissionActions::Kind<ForceExitCarActionConfig, ForceExitCarAction> s_kind;
-/// Its constructor takes the configuration and the context, then services.
+/// The action's constructor takes the configuration and the context, then services.
 using MissionActions = KindRegistry<IMissionActionConfig, IMissionAction, MissionActionContext>;
 
 }  // namespace game

@@ -28,7 +28,7 @@ struct BlockSpawnEncounterConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "BlockSpawnEncounter"; }
     DESCRIBED(BlockSpawnEncounterConfig)
 };
-/// An action of missions: no traffic appears in an area.
+/// A mission action: no traffic appears in an area.
 struct BlockSpawnCarsConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "BlockSpawnCars"; }
 
@@ -45,7 +45,7 @@ struct UnblockSpawnCarsConfig : AbstractMissionActionConfig {
 
     DESCRIBED(UnblockSpawnCarsConfig)
 };
-/// An action of missions: no pedestrians appear in an area.
+/// A mission action: no pedestrians appear in an area.
 struct CreateStopNpcSphereConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "CreateStopNpcSphere"; }
 

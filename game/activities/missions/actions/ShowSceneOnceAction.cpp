@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// An action of missions: shows a scene only once to each player, even if he starts the mission several times.
+/// A mission action: shows a scene only once to each player, however often he starts the mission.
 struct ShowSceneOnceConfig : AbstractMissionActionConfig {
     std::string Name() const override { return "ShowSceneOnce"; }
 

@@ -22,14 +22,14 @@ public:
     virtual std::span<const MissionChainDatabaseEntry> GetAllChains() const = 0;
     virtual const MissionDatabaseEntry* GetNextMissionConfig(const MissionChainProgress& progress) const = 0;
 };
-/// The story: its chains of missions.
+/// The story's chains of missions.
 struct MissionChainsDatabase : IMissionChainsDatabase, IMissionPointSetProvider {
     using Implemented = InterfaceList<IMissionChainsDatabase, IMissionPointSetProvider>;
     const SceneId& DefaultScene() const override { return defaultScene; }
     std::span<const MissionChainDatabaseEntry> GetAllChains() const override { return missionChains; }
     const MissionDatabaseEntry* GetNextMissionConfig(const MissionChainProgress& progress) const override;
     const MissionPositionsSetConfig& GetAllPositions() const override { return positions; }
-    const MissionChainDatabaseEntry& GetChain(const MissionChainId& chainId) const;  // throws if there is none
+    const MissionChainDatabaseEntry& GetChain(const MissionChainId& chainId) const;  // throws if missing
 
     SceneId defaultScene;
     std::vector<MissionChainDatabaseEntry> missionChains;

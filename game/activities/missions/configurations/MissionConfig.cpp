@@ -28,7 +28,7 @@ const MissionDatabaseEntry* MissionChainDatabaseEntry::TryGetMission(int number)
     try {
         return &EnumerableExtensions::GetElementInLoop(
             missions, number, [](const MissionDatabaseEntry& entry) { return entry.LoopType; });
-    } catch (const Error&) {  // no mission is repeated
+    } catch (const Error&) {  // the chain doesn't repeat
         return nullptr;
     }
 }

@@ -20,17 +20,17 @@ class IContent;
 class ILaunchMissionMethodConfig;
 class IMissionPointProvider;
 
-/// One step of a mission. Each kind of stage has its own class.
+/// One stage of a mission; each kind of stage has its own class.
 struct AbstractMissionStageConfig {
     virtual ~AbstractMissionStageConfig() = default;
-    virtual std::string StageName() const { return {}; }  // shown by authoring tools
+    virtual std::string StageName() const { return {}; }  // shown in authoring tools
 
     MissionPointId PlayerRespawnPoint;  // missing: none
     LocalizationId MainGoalLocalizationId;
-    GameObjectAssetId IntroObjectId;  // a cutscene that introduces the stage; missing: none
-    LocalizationId IntroTextId;       // its subtitle; missing: none, for example if there is a call over the radio
-    std::string MusicTheme;           // from the intro to the stage's end; missing: no change
-    bool IsAtLeisure = false;         // the player roams meanwhile: being knocked out isn't a failure
+    GameObjectAssetId IntroObjectId;  // a cutscene before the stage that shows who is there; missing: none
+    LocalizationId IntroTextId;       // shown during the intro; missing: no text, such as when there is a radio call
+    std::string MusicTheme;           // from the intro to the end; missing: the usual music
+    bool IsAtLeisure = false;         // the player roams meanwhile, and being knocked out isn't a failure
 
     DESCRIBED(AbstractMissionStageConfig)
 };
@@ -45,7 +45,7 @@ struct MissionEventsConfig {
 class IMissionActionConfig {
 public:
     virtual ~IMissionActionConfig() = default;
-    virtual std::string Name() const = 0;  // shown by authoring tools
+    virtual std::string Name() const = 0;  // shown in authoring tools
 };
 struct MissionActionSetConfig {
     OrderedMap<std::string, std::shared_ptr<IMissionActionConfig>> Actions;  // by their ids
@@ -79,7 +79,7 @@ struct MissionEntityGroupConfig {
     DESCRIBED(MissionEntityGroupConfig)
 };
 struct MissionEntitySetConfig {
-    std::vector<MissionEntityGroupConfig> EntitySet;  // one group for each lifetime
+    std::vector<MissionEntityGroupConfig> EntitySet;  // one group per lifetime
 
     DESCRIBED(MissionEntitySetConfig)
 };
@@ -89,7 +89,7 @@ struct MissionConfig : IMissionPointSetProvider {
     game::MissionId MissionId() const { return ConvertId<game::MissionId>(Id); }
     const MissionPositionsSetConfig& GetAllPositions() const override { return Positions; }
 
-    LocalizationId Id;  // the key of its title, which also identifies the mission
+    LocalizationId Id;  // the term for its title, which also serves as its name
     std::vector<std::shared_ptr<AbstractMissionStageConfig>> Stages;
     MissionEventsConfig Events;
     MissionEntitySetConfig Entity;
@@ -99,7 +99,7 @@ struct MissionConfig : IMissionPointSetProvider {
     DESCRIBED(MissionConfig)
 };
 
-/// A mission as it is offered to the player, with its rewards.
+/// A mission as offered to the player.
 struct MissionDatabaseEntry {
     game::LoopType LoopType = game::LoopType::FirstPassOnly;
     std::vector<std::shared_ptr<IContent>> Reward;
@@ -111,7 +111,7 @@ struct MissionDatabaseEntry {
 };
 
 struct MissionPointSetProviderUtility {
-    /// Whether a mission has a launch point. `point` is nullptr if that place is unknown.
+    /// Whether the mission starts at a place; `point` is nullptr if the place is unknown.
     static bool TryGetLaunchPoint(const IMissionPointSetProvider& provider, const MissionDatabaseEntry* mission,
                                   const MissionPointConfig*& point);
 };
@@ -121,11 +121,11 @@ DESCRIBE_ENUM(MissionChainType, Infinite, Finite)
 struct MissionChainDatabaseEntry {
     MissionChainId ChainId() const { return ConvertId<MissionChainId>(LocalizedChainName); }
 
-    /// number: from 1. Returns nullptr if the chain has no such mission.
+    /// Numbers start at 1. nullptr: the chain has no such mission.
     const MissionDatabaseEntry* TryGetMission(int number) const;
 
     MissionChainType type = MissionChainType::Infinite;
-    LocalizationId LocalizedChainName;  // its text also identifies the chain
+    LocalizationId LocalizedChainName;  // its text also serves as the chain's name
     std::vector<MissionDatabaseEntry> missions;
 
     DESCRIBED(MissionChainDatabaseEntry)

@@ -7,7 +7,7 @@ class Transform;
 
 namespace game {
 
-/// Creates mission points from positions that aren't configured in any mission.
+/// Turns positions that aren't named by any mission into mission points.
 struct MissionPointConfigUtility {
     static MissionPointConfig Convert(const Transform& transform);
     static MissionPointConfig ToMissionPoint(Vector3 position);

@@ -12,9 +12,9 @@ using namespace engine;
 
 struct CarConfiguration;
 
-// Parts that the configurations of several kinds of stages have in common.
+// Parts shared by the configurations of several kinds of stages.
 
-/// An object that is created at a place of the mission.
+/// An object placed in the world at one of the mission's points.
 struct MissionObjectConfig {
     MissionPointId PointId;
     GameObjectAssetId AssetId;
@@ -32,25 +32,25 @@ struct MissionPointIdWithGameObjectAssetId {
 struct StageWaveCarConfig {
     const game::CarConfiguration* CarConfiguration = nullptr;
     MissionPointId SpawnPoint;
-    MissionPointId FinishPoint;  // it drives there, and the enemies get out
+    MissionPointId FinishPoint;  // it drives there and they get out
     std::vector<UnitBlueprintConfig> NpcPassengerSet;
 
     DESCRIBED(StageWaveCarConfig)
 };
 struct StageWaveConfig {
-    int TotalNpcAmount() const;  // on foot and in cars
+    int TotalNpcAmount() const;  // including those in cars
 
-    int NpcAmount = 0;                              // on foot
-    std::vector<MissionPointId> NpcSpawnPoints;     // one for each NPC in order; the remaining ones use random points
-    std::vector<UnitBlueprintConfig> NpcConfigSet;  // each NPC uses a random one
-    float LeaveCarDelay = 0;                        // seconds for which passengers stay in a car that has arrived
+    int NpcAmount = 0;                              // only those on foot
+    std::vector<MissionPointId> NpcSpawnPoints;     // one NPC for each, in order; the rest pick any of them
+    std::vector<UnitBlueprintConfig> NpcConfigSet;  // each NPC picks any of them
+    float LeaveCarDelay = 0;                        // seconds that passengers stay in the car after arriving
     std::vector<StageWaveCarConfig> CarSet;
     std::optional<NpcAiConfig> AiConfig;  // missing: they don't patrol
 
     DESCRIBED(StageWaveConfig)
 };
 struct StageWaveSetConfig {
-    std::vector<StageWaveConfig> Waves;  // in this order
+    std::vector<StageWaveConfig> Waves;  // in order
 
     DESCRIBED(StageWaveSetConfig)
 };

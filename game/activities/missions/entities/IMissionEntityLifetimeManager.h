@@ -7,7 +7,7 @@ using namespace engine;
 
 class IMissionEntityProvider;
 
-/// Creates and removes a mission's entities when its stages begin and end.
+/// Spawns a mission's entities and removes them again, according to its stages.
 class IMissionEntityLifetimeManager {
 public:
     virtual ~IMissionEntityLifetimeManager() = default;

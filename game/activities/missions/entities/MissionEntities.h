@@ -22,7 +22,7 @@ struct AbstractMissionEntityConfig : IMissionEntityConfig {
 
     DESCRIBED(AbstractMissionEntityConfig)
 };
-/// Has no position: that is given by the stage that uses the car or NPC.
+/// The stage that uses the car or NPC decides on its position.
 struct CarMissionEntityConfig : AbstractMissionEntityConfig {
     const CarConfiguration* CarConfig = nullptr;
 
@@ -88,7 +88,7 @@ private:
 class SceneMissionEntity final : public AbstractMissionEntity {
 public:
     SceneMissionEntity(MissionEntityId id, SceneId sceneId) : AbstractMissionEntity(id), _sceneId(sceneId) {}
-    SceneObject* Entity() const override;  // throws, as a scene has many objects
+    SceneObject* Entity() const override;  // throws, as a scene has many
     const game::SceneId& SceneId() const { return _sceneId; }
 
 private:

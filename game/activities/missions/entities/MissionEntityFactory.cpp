@@ -80,7 +80,7 @@ public:
 
     Task<> DestroyAsync(std::shared_ptr<IMissionEntity> entity, CancellationToken /*cancellationToken*/,
                         float delay) override {
-        // The car or unit may already have been removed.
+        // By now, the actual car or NPC may already be gone.
         if (const auto* car = dynamic_cast<const CarMissionEntity*>(entity.get())) {
             if (car->CarAI() != nullptr) Release(*car->CarAI());
         } else if (const auto* npc = dynamic_cast<const NpcMissionEntity*>(entity.get())) {
@@ -99,8 +99,8 @@ public:
     }
 
 private:
-    /// The player keeps the car that he sits in: it becomes part of the traffic. But he gets out if he is being moved
-    /// to the mission's start, as the next car will appear there.
+    /// If the player is in the car he keeps it, and it becomes part of the traffic. But if he is being taken to the
+    /// mission's start, where the next car will be, he has to get out.
     void Release(ICarAI& car) {
         IUnit* player = _playerProvider->Player();
         const IVehicle* driven = player == nullptr ? nullptr : player->State()->CurrentVehicle();
@@ -114,7 +114,7 @@ private:
 
     Task<std::shared_ptr<IMissionEntity>> Spawned(std::shared_ptr<IMissionEntity> entity) { co_return entity; }
     Task<std::shared_ptr<IMissionEntity>> SpawnScene(MissionEntityId id, SceneId sceneId) {
-        co_await _sceneLoader->LoadAdditive(sceneId.Text(), true);  // its cameras need the player
+        co_await _sceneLoader->LoadAdditive(sceneId.Text(), true);  // active, as its cameras look for the player
         co_return std::make_shared<SceneMissionEntity>(id, sceneId);
     }
 

@@ -82,7 +82,7 @@ Task<> MissionEntityLifetimeManager::Spawn(int group, CancellationToken cancella
     _entities[group].Lifetime.SetSpawnState(true);
 }
 
-/// Each entity is removed from the group before it is destroyed: nothing is destroyed twice, even after a failure.
+/// The group releases each entity before destroying it, so that nothing is destroyed twice even if something fails.
 Task<> MissionEntityLifetimeManager::Destroy(int group, float delay, CancellationToken cancellationToken) {
     const std::vector<std::shared_ptr<IMissionEntity>> entities = std::exchange(_entities[group].EntitySet, {});
     _entities[group].Lifetime.SetSpawnState(false);

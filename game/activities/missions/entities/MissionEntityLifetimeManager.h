@@ -9,10 +9,10 @@
 
 namespace game {
 
-/// The existing entities of a mission, by their ids.
+/// The mission's current entities, by their ids.
 class MissionEntityStorage final : public Implements<IMissionEntityProvider> {
 public:
-    void Add(std::shared_ptr<IMissionEntity> entity);  // throws if the id already exists
+    void Add(std::shared_ptr<IMissionEntity> entity);  // throws if the id is already in use
     void Remove(const MissionEntityId& entityId);
     IMissionEntity* TryGet(const MissionEntityId& id) const override;
 
@@ -34,7 +34,7 @@ private:
     struct Group {
         MissionEntityLifetime Lifetime;
         const std::vector<std::shared_ptr<IMissionEntityConfig>>& ConfigSet;
-        std::vector<std::shared_ptr<IMissionEntity>> EntitySet;  // in the order of their creation
+        std::vector<std::shared_ptr<IMissionEntity>> EntitySet;  // in the order they were spawned
     };
     using Rule = MissionEntityLifetimeResponse (MissionEntityLifetime::*)(int stageIndex) const;
 

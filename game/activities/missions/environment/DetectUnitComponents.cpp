@@ -89,7 +89,7 @@ void TrampolineComponent::OnTriggerEntered(Collider& own, Collider& other) {
 void TrampolineComponent::OnTriggerLeft(Collider& /*own*/, Collider& other) {
     if (UnitDetection::FindPlayer(other) != nullptr) _player = nullptr;
 }
-/// A unit that jumps onto it enters the trigger before it has landed, and still has the impulse of its jump.
+/// Somebody jumping onto it enters the trigger before landing, when he hasn't finished his last jump.
 void TrampolineComponent::OnUpdate() {
     if (_player && _player->State()->IsOnGround()) UnitDetected(*_player);
 }

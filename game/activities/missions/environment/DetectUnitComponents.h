@@ -18,15 +18,16 @@ using namespace engine;
 
 class IUnit;
 
-/// A call to components, like those of animation events: "PlayEffect", or "PlaySFX" with a sound's key.
+/// A call to a component, like those in animation events: "PlayEffect", or "PlaySFX" with a sound's key.
 struct ComponentCall {
-    Ref<SceneObject> Target;  // all of its components receive the call
+    Ref<SceneObject> Target;  // all of its components receive it
     std::string Call, Text;
 
     DESCRIBED(ComponentCall)
 };
 
-// Effects of an obstacle course on units that touch it. Each touch counts separately, by the body and by each limb.
+// What parts of an obstacle course do to anyone touching them. Every touch counts, whether by the body or by one of its
+// limbs.
 
 class AbstractDetectUnitComponent : public Component {
 public:
@@ -40,16 +41,16 @@ protected:
     void CallUnitDetectEvent(IUnit& unit);
 
 private:
-    std::vector<ComponentCall> playerDetectedEvent;  // called for every unit
+    std::vector<ComponentCall> playerDetectedEvent;  // for any unit
     Event<IUnit*> _onUnitDetect;
 
     DESCRIBED(AbstractDetectUnitComponent)
 };
 
-/// Reports which units run into its object, and does nothing else.
+/// Reports units that run into its object, without affecting them.
 class DetectUnitComponent : public AbstractDetectUnitComponent {
 public:
-    void SetColliderRadius(float radius);  // m; makes it a ball
+    void SetColliderRadius(float radius);  // m; turns it into a sphere
 
 protected:
     void UnitDetected(IUnit& unit) override { CallUnitDetectEvent(unit); }
@@ -77,7 +78,7 @@ protected:
     DESCRIBED(UnitKillComponent)
 };
 
-/// Knocks over units that it runs into.
+/// Knocks over anyone it moves into.
 class RagdollActivatorComponent : public AbstractDetectUnitComponent {
 public:
     static constexpr float ImpulseScale = 100;
@@ -89,14 +90,14 @@ protected:
     void UnitDetected(IUnit& unit) override;
 
 private:
-    bool ignoreImpulse = false;  // knocks them over even while it doesn't move towards them
+    bool ignoreImpulse = false;  // even while it is still or moving away
     Vector3 _lastPosition{0};
     Vector3 _currentImpulse{0};  // m, its movement in the last frame
 
     DESCRIBED(RagdollActivatorComponent)
 };
 
-/// Throws a unit that lands on it into the air, once for each landing.
+/// Throws up anyone who lands on it, once per landing.
 class TrampolineComponent : public AbstractDetectUnitComponent {
 protected:
     void UnitDetected(IUnit& unit) override;
@@ -107,7 +108,7 @@ protected:
 private:
     Ref<IUnit> _player;         // while he is on it
     float verticalForce = 0;    // m/s
-    float horizontalForce = 0;  // m/s, in the unit's direction
+    float horizontalForce = 0;  // m/s, in the direction the unit is facing
 
     DESCRIBED(TrampolineComponent)
 };

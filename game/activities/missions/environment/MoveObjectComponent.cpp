@@ -46,7 +46,7 @@ std::pair<int, int> MoveObjectComponent::NextPair() const {
 }
 
 Routine MoveObjectComponent::Leg(int from, int to) {
-    // Anchors at the same place make a leg without length: it takes one frame.
+    // If both anchors are in the same place, the leg has no length: it takes one frame, without moving.
     const float duration = Distance(anchors[from]->Position(), anchors[to]->Position()) / moveSpeed;
     for (float time = 0; time <= duration; time += Clock::Delta()) {
         const float share = duration > 0 ? Clamp01(easingCurve.Evaluate(time / duration)) : 1;

@@ -11,13 +11,13 @@ namespace game {
 using namespace engine;
 
 enum class TransformLoopType {
-    Repeat,    // from the last anchor it jumps back to the first
+    Repeat,    // jumps from the last anchor back to the first
     PingPong,  // back and forth
     Loop,      // in a circle
 };
 DESCRIBE_ENUM(TransformLoopType, Repeat, PingPong, Loop)
 
-/// Moves an object along its anchors while it is active.
+/// Moves an object along its anchors while enabled.
 class MoveObjectComponent : public Component {
 protected:
     void OnEnabled() override;
@@ -31,9 +31,9 @@ private:
     Transform* movingObject = nullptr;
     float moveSpeed = 1;  // m/s
     TransformLoopType loopType = TransformLoopType::Repeat;
-    AnimationCurve easingCurve = AnimationCurve::Linear();  // for each leg: time to distance, both 0 to 1
+    AnimationCurve easingCurve = AnimationCurve::Linear();  // for one leg: maps time to distance, both 0 to 1
     float pauseDuration = 0;                                // s, after each leg
-    std::vector<Transform*> anchors;                        // have the same parent as the moving object
+    std::vector<Transform*> anchors;                        // with the same parent as the moving object
     int _currentIndex = 0, _nextIndex = 1;
 
     DESCRIBED(MoveObjectComponent)

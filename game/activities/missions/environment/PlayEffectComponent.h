@@ -9,7 +9,7 @@
 namespace game {
 using namespace engine;
 
-/// Plays an effect when a detector or an animation calls "PlayEffect".
+/// An effect triggered by a detector or an animation calling "PlayEffect".
 class PlayEffectComponent : public Component {
 public:
     void PlayEffect();

@@ -30,7 +30,7 @@ Routine RotateObjectComponent::Swing(Vector3 offset) {
     const float duration = Length(offset) / rotateSpeed;
     Vector3 applied{0};
     for (float time = 0; time <= duration; time += Clock::Delta()) {
-        // Without an angle the duration is 0, and can't be divided by.
+        // If there is no angle, the duration is 0.
         const float share = duration > 0 ? Clamp01(easingCurve.Evaluate(time / duration)) : 1;
         const Vector3 target = offset * share;
         movingObject->SetLocalRotation(movingObject->LocalRotation() * FromEuler(target - applied));

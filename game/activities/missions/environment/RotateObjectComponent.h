@@ -8,7 +8,7 @@
 namespace game {
 using namespace engine;
 
-/// Swings an object back and forth, or keeps turning it, while it is active.
+/// Swings an object back and forth, or keeps turning it, while enabled.
 class RotateObjectComponent : public Component {
 protected:
     void OnEnabled() override;
@@ -17,13 +17,13 @@ private:
     Routine RotateRoutine();
     Routine Swing(Vector3 offset);
 
-    bool x = false, y = false, z = false;  // the object's own axes that it turns around
+    bool x = false, y = false, z = false;  // which of the object's own axes turn
     float startDelay = 0;                  // s
     Transform* movingObject = nullptr;
-    float angleOffset = 0;                                  // degrees in one swing
+    float angleOffset = 0;                                  // degrees per swing
     float rotateSpeed = 90;                                 // degrees per second
-    bool continueCycle = false;                             // always in the same direction
-    AnimationCurve easingCurve = AnimationCurve::Linear();  // for each swing: time to angle, both 0 to 1
+    bool continueCycle = false;                             // always turns in the same direction
+    AnimationCurve easingCurve = AnimationCurve::Linear();  // for one swing: maps time to angle, both 0 to 1
     float pauseDuration = 0;                                // s, after each swing
     int _currentIteration = 0;
 

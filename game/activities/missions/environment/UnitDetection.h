@@ -9,11 +9,11 @@ using namespace engine;
 
 class IUnit;
 
-/// Finds the unit that a collider belongs to; nullptr if there is none.
+/// Finds the unit whose body has touched a trigger; nullptr: nobody's.
 struct UnitDetection {
-    static IUnit* Find(const Collider& collider);        // by the whole body or by a limb
-    static IUnit* FindByLimb(const Collider& collider);  // also by a ragdoll's limb
-    static IUnit* FindPlayer(const Collider& collider);  // by his whole body only
+    static IUnit* Find(const Collider& collider);        // by its body or by a limb
+    static IUnit* FindByLimb(const Collider& collider);  // even a ragdoll's
+    static IUnit* FindPlayer(const Collider& collider);  // only by his body, not by a limb
 };
 
 }  // namespace game

@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-/// Combines all listeners of a stage.
+/// Combines all the ways of losing a stage.
 class CompositeFailStageListener final : public Implements<IFailMissionStageListener> {
 public:
     explicit CompositeFailStageListener(std::vector<std::shared_ptr<IFailMissionStageListener>> failListeners)

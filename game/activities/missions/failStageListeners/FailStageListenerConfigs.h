@@ -12,7 +12,7 @@ using namespace engine;
 
 class CarMissionEntity;
 
-/// For a stage that decides itself whether it has failed.
+/// A stage that decides itself whether it is lost.
 class IChangeStageStateProvider {
 public:
     virtual ~IChangeStageStateProvider() = default;
@@ -21,7 +21,7 @@ public:
     virtual std::vector<FailMissionStageReason> FailReasons() const = 0;
 };
 
-struct EmptyFailStageListenerConfig : IFailMissionStageListenerConfig {};  // never fails
+struct EmptyFailStageListenerConfig : IFailMissionStageListenerConfig {};  // it can't be lost
 struct PlayerDeathFailStageListenerConfig : IFailMissionStageListenerConfig {};
 struct DestroyCarFailStageListenerConfig : IFailMissionStageListenerConfig {
     explicit DestroyCarFailStageListenerConfig(CarMissionEntity* carMissionEntity)
@@ -43,7 +43,7 @@ struct TimeFailStageListenerConfig : IFailMissionStageListenerConfig {
     explicit TimeFailStageListenerConfig(float duration) : Duration(duration) {}
     float Duration;  // seconds of game time
 };
-/// The stage fails when the predicate returns true. It is called in each frame.
+/// The stage is lost as soon as the predicate holds, which is checked every frame.
 struct PredicateFailStageListenerConfig : IFailMissionStageListenerConfig {
     PredicateFailStageListenerConfig(FailMissionStageReason failReason, std::function<bool()> predicate)
         : FailReason(failReason), Predicate(std::move(predicate)) {}

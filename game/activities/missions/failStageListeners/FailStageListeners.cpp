@@ -33,7 +33,7 @@ PlayerMovedAwayFailStageListenerConfig::PlayerMovedAwayFailStageListenerConfig(V
 
 namespace {
 
-/// Stores whether the stage has failed, and why.
+/// Stores whether the stage is lost, and why.
 class FailStageListener : public Implements<IFailMissionStageListener> {
 public:
     Event<>& OnFailStateChanged() override { return _onFailStateChanged; }
@@ -84,7 +84,7 @@ public:
     void StartCheckFailStatus() override {
         if (std::exchange(_isChecking, true)) return;
         _deaths = _signalBus->Listen<UnitDeathSignal>({this, &PlayerDeathFailStageListener::OnPlayerDead});
-        // He was killed while the mission was being prepared: nothing else would bring him back.
+        // He may have been shot while the mission was being prepared, and nothing else would revive him.
         if (_playerProvider->IsPlayerExist() && _playerProvider->Player()->State()->IsDead()) SetIsFailed(true);
     }
     void StopCheckFailStatus() override {
@@ -126,7 +126,7 @@ public:
     }
 
 private:
-    /// Storms can't destroy the car before the player has sat in it: he couldn't prevent that.
+    /// Tornados spare the car until the player has been in it, as he couldn't prevent its loss before.
     void SpareUntilBoarded() {
         _vehicleDestroyable->SetIsSparedByTornados(!_seats->HasDriver());
         _boarding = _seats->OnDriverSat().Subscribe(

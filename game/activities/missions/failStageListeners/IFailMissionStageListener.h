@@ -12,13 +12,13 @@
 namespace game {
 using namespace engine;
 
-/// A way in which a stage can fail.
+/// One way of losing a stage.
 class IFailMissionStageListenerConfig {
 public:
     virtual ~IFailMissionStageListenerConfig() = default;
 };
 
-/// Checks a running stage for one kind of failure.
+/// Watches a running stage for one way of losing it.
 class IFailMissionStageListener {
 public:
     virtual ~IFailMissionStageListener() = default;
@@ -36,12 +36,12 @@ public:
     using Configs = std::span<const std::unique_ptr<IFailMissionStageListenerConfig>>;
 
     virtual ~IFailMissionStageListenerFactory() = default;
-    virtual std::shared_ptr<IFailMissionStageListener> Create(Configs configs) = 0;  // combines them all
+    virtual std::shared_ptr<IFailMissionStageListener> Create(Configs configs) = 0;  // a single one for all of them
 };
 
 /// In each listener's source file:
 ///   static const FailStageListeners::Kind<RoosterDeathFailStageListenerConfig, RoosterDeathFailStageListener> s_kind;
-/// Its constructor takes the configuration, which it copies, and then services.
+/// The listener's constructor takes the configuration, which it copies, then services.
 using FailStageListeners = KindRegistry<IFailMissionStageListenerConfig, IFailMissionStageListener>;
 
 }  // namespace game

@@ -10,12 +10,12 @@ using namespace engine;
 class ILaunchMissionMethodConfig;
 class IMissionPointProvider;
 
-/// How the player accepts one offered mission.
+/// The way in which one mission on offer is accepted.
 class ILaunchMissionMethod {
 public:
     virtual ~ILaunchMissionMethod() = default;
     virtual Task<> WaitForAcceptAsync(CancellationToken cancellationToken) = 0;
-    virtual Task<> DestroyAsync(CancellationToken cancellationToken) = 0;  // all its objects; can be called again
+    virtual Task<> DestroyAsync(CancellationToken cancellationToken) = 0;  // removes what it shows; may be called twice
 };
 class ILaunchMissionMethodFactory {
 public:

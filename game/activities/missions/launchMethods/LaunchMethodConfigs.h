@@ -15,7 +15,7 @@ using namespace engine;
 class ILaunchMissionMethodConfig {
 public:
     virtual ~ILaunchMissionMethodConfig() = default;
-    virtual std::string Name() const = 0;  // shown by authoring tools
+    virtual std::string Name() const = 0;  // shown in authoring tools
 };
 struct InstantLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
     std::string Name() const override { return "Instant"; }
@@ -25,13 +25,12 @@ struct ReachPositionLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
     std::string Name() const override { return Format("Reach point {0}", MissionLaunchPointId.Text()); }
 
     MissionPointId MissionLaunchPointId;
-    GameObjectAssetId LaunchPointIndicatorViewId;  // the marker that is shown there
+    GameObjectAssetId LaunchPointIndicatorViewId;  // the stand at that point
     float MinimalAcceptDistance = 2.5f;            // m
     bool CanAcceptInAnyVehicle = false;
-    bool OnlyWhenFree = false;  // not during a fight, and only after a question during a mission
+    bool OnlyWhenFree = false;  // not during a fight; and during a mission, only after asking him
     HeroAct Act = HeroAct::EnterRing;
-    bool OnlyParked = false;  // for a parking space: only a car that has just been parked there counts, not a player on
-                              // foot
+    bool OnlyParked = false;  // a parking bay: starts only for drivers who have just arrived
     game::MapIconType MapIconType = game::MapIconType::ReachPoint;
 
     DESCRIBED(ReachPositionLaunchMissionMethodConfig)

@@ -25,7 +25,7 @@
 namespace game {
 namespace {
 
-/// Whether the car is too fast to stop here: the countdown would only flash up.
+/// He is going too fast to stop here, so a countdown would only flash up.
 bool DrivesPast(const IVehicle& vehicle) {
     constexpr float Slow = 5;  // m/s
     return vehicle.Speed() > Slow;
@@ -44,7 +44,7 @@ Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken ca
     _player = co_await _services.PlayerProvider->GetPlayerAsync(cancellationToken);
     ShowPoint();
     for (bool isAccepted = false; !isAccepted;) {
-        // A mission doesn't begin by itself if the player is already there, for example after the last mission.
+        // Nothing starts by itself if the player is already there, such as at the end of the last mission.
         const bool isThere = IsWithinReach();
         if (isThere && !_config.OnlyWhenFree) co_await Until{[this] { return !IsWithinReach(); }, cancellationToken};
         co_await Until{[this] { return IsReadyToAccept(); }, cancellationToken};
@@ -95,7 +95,7 @@ void ReachPositionLaunchMissionMethod::HideStand() {
     _stand = nullptr;
 }
 
-/// Called in each frame.
+/// Must be called every frame.
 bool ReachPositionLaunchMissionMethod::IsParkedWithinReach() {
     const IVehicle* car = _player->State()->CurrentVehicle();
     const float reach = _config.MinimalAcceptDistance;
@@ -124,7 +124,7 @@ bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {
     return std::find(banned.begin(), banned.end(), vehicle->VehicleId().Value()) == banned.end();
 }
 
-/// The running mission would lose the progress of its current stage.
+/// If so, accepting another would lose the progress in its current stage.
 bool ReachPositionLaunchMissionMethod::IsMissionRunning() const {
     return _services.GlobalActivitiesProvider->IsMissionRunning().Value();
 }
@@ -143,7 +143,7 @@ Task<bool> ReachPositionLaunchMissionMethod::AskAsync(CancellationToken token) {
 
 Task<bool> ReachPositionLaunchMissionMethod::CountdownAsync(CancellationToken token) {
     if (!_services.GameFeaturesConfiguration->EnableAcceptMissionCountdown()) co_return true;
-    struct Race : CancellationSource {  // whichever of them ends first, the others are cancelled
+    struct Race : CancellationSource {  // whichever way it ends, both tasks are cancelled
         explicit Race(const CancellationToken& token) : CancellationSource(Linked({token})) {}
         ~Race() { Cancel(); }
     } race(token);

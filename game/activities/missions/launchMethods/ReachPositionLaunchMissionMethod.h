@@ -34,7 +34,7 @@ struct LaunchMissionServices {
     IInteractableButtonsService* Buttons;
 };
 
-/// A launch point in the street and on the map. A player who stays there for a moment accepts the mission.
+/// A stand in the street, also shown on the map. The player accepts the mission by staying near it for a moment.
 class ReachPositionLaunchMissionMethod final : public Implements<ILaunchMissionMethod> {
 public:
     ReachPositionLaunchMissionMethod(const ReachPositionLaunchMissionMethodConfig& config,
@@ -61,12 +61,12 @@ private:
     IMissionPointProvider* _missionPointProvider;
     LaunchMissionServices _services;
     Ref<IUnit> _player;
-    const IVehicle* _arriving = nullptr;  // the car that he drives outside the launch point; only compared
+    const IVehicle* _arriving = nullptr;  // the car he is driving outside the area; only for comparison
     Ref<PoolableGameObject> _stand;
     const MissionPointConfig* _standPoint = nullptr;
     std::shared_ptr<MapIconViewModel> _mapIcon;
     Subscription _chunkSubscription;
-    bool _canAccept = false;  // the surroundings of the point are loaded in full detail
+    bool _canAccept = false;  // the surrounding world is loaded in full detail
 };
 
 }  // namespace game

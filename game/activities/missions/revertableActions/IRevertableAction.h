@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// A change that lasts as long as a stage is played.
+/// Something that a stage changes while it is being played.
 class IRevertableAction {
 public:
     virtual ~IRevertableAction() = default;

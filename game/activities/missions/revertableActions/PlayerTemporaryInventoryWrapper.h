@@ -10,7 +10,7 @@ using namespace engine;
 class IUnit;
 class IWeaponInventoryService;
 
-/// Gives the player other weapons for a while, instead of his own.
+/// Temporarily replaces the player's own weapons.
 class PlayerTemporaryInventoryWrapper {
 public:
     PlayerTemporaryInventoryWrapper(IUnit* player, IWeaponInventoryService* weaponInventoryService,

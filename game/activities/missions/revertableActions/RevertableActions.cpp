@@ -42,7 +42,7 @@ void AddPassiveSkillsRevertableAction::Revert() {
 
 namespace {
 
-/// `last` is set at the end; it may contain nothing, for the usual fog of the time of day.
+/// `last`: the fog to set at the end, to return to the usual one for the time of day.
 Routine FadeFog(Color end, float duration, std::optional<std::optional<Fog>> last) {
     const Color start = Environment::GetFog().Tone;
     for (float elapsed = 0; elapsed < duration; co_await NextFrame{}) {

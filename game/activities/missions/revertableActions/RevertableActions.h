@@ -30,7 +30,7 @@ class AddAttributeRevertableAction final : public IRevertableAction {
 public:
     AddAttributeRevertableAction(IUnit* unit, std::vector<UnitAttribute> attributes);
     void Invoke() override;
-    void Revert() override;  // also removes attributes that the unit had before
+    void Revert() override;  // removes them even if the unit had them before
 
 private:
     Ref<IUnit> _unit;
@@ -55,7 +55,7 @@ struct ChangeFogRevertableActionConfig {
 
     DESCRIBED(ChangeFogRevertableActionConfig)
 };
-/// Changes the fog during a stage. The colour fades, even after the action itself was destroyed.
+/// Changes the fog during a stage. The colour keeps fading even if the action itself no longer exists.
 class ChangeFogRevertableAction final : public IRevertableAction {
 public:
     explicit ChangeFogRevertableAction(const ChangeFogRevertableActionConfig& config) : _config(config) {}
@@ -68,7 +68,7 @@ private:
     ChangeFogRevertableActionConfig _config;
     Routine _fade;
     Color _startFogColor;
-    std::optional<Fog> _startFog;  // empty: the usual fog of the time of day
+    std::optional<Fog> _startFog;  // none: the usual one for the time of day
 };
 
 class EquipPlayerTemporaryInventoryRevertableAction final : public IRevertableAction {
@@ -93,7 +93,7 @@ private:
     InputPopupViewModel* _inputPopupViewModel;
 };
 
-/// Removes the bare hands from the list of weapons during a stage.
+/// Removes bare hands from the weapon list during a stage.
 class HideHandsSlotRevertableAction final : public IRevertableAction {
 public:
     explicit HideHandsSlotRevertableAction(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}

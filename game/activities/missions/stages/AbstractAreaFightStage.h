@@ -15,8 +15,8 @@
 
 namespace game {
 
-/// Base of the stages whose enemies occupy a part of the city: they use its cover, and all of them must be defeated.
-/// The configuration lists them in NpcConfigList, and its GoalCounterLocalizationId is the counter's text.
+/// The base of stages with enemies holding part of the city: they can use its cover, and all must be killed. The
+/// configuration lists them in NpcConfigList, and their counter's text in GoalCounterLocalizationId.
 template <class TConfig> class AbstractAreaFightStage : public AbstractMissionStage<TConfig> {
 protected:
     using Base = AbstractMissionStage<TConfig>;
@@ -73,7 +73,7 @@ protected:
     }
 
 private:
-    /// The enemy is counted at once, though the stage waits until his body is gone.
+    /// The player sees him as killed at once, though the stage waits until the body is gone.
     void UnitFell() { _goal.ShowDone(++_fallen); }
     void UnitDead(IUnit* unit) {
         if (std::erase(_enemies, unit) == 0) return;
@@ -89,10 +89,10 @@ private:
 
     IUnitFactory& _unitFactory;
     IShelterProvider& _shelterProvider;
-    std::vector<Ref<IUnit>> _enemies;  // those who are still alive
+    std::vector<Ref<IUnit>> _enemies;  // those still alive
     CountedGoal _goal;
     int _fallen = 0;
-    std::vector<int> _shelterZoneAreaIdSet;  // activated for them
+    std::vector<int> _shelterZoneAreaIdSet;  // switched on for the enemies
 };
 
 }  // namespace game

@@ -18,13 +18,14 @@
 
 namespace game {
 
-/// Base of the challenges: a cutscene introduces them, and a progress bar is shown below the goal. The configuration
-/// describes the challenge in DescriptionLocalizationId.
+/// The base of challenges: an opening cutscene, and a progress bar for the goal. The configuration describes the
+/// challenge in DescriptionLocalizationId.
 template <class TConfig> class AbstractChallengeStage : public AbstractMissionStage<TConfig> {
 protected:
     using AbstractMissionStage<TConfig>::AbstractMissionStage;
 
-    /// Ends with the cutscene, after a countdown in its last seconds. The screen may be black before.
+    /// Waits until the cutscene is over, with a countdown in its last seconds. The screen may still be black at the
+    /// start.
     Task<> ShowIntroAsync(Ref<ICutscene> cutscene, int countdownDuration, std::string finalMessage,
                           CancellationToken cancellationToken) {
         this->FadePopupService->HideAsync(0.3f).Forget();
@@ -39,7 +40,7 @@ protected:
         const std::string description(this->Config.DescriptionLocalizationId.Text());
         this->UiNavigator->template Show<ChallengeCutsceneScreenModel>()->SetupDescription.Execute(description);
     }
-    /// Keeps the object until the stage is destroyed. Returns nullptr if it has no cutscene.
+    /// Kept until the stage destroys it. Returns nullptr if the object has no cutscene.
     ICutscene* KeepCutscene(SceneObject* cutscene) {
         _cutscene = cutscene;
         return cutscene->template Get<ICutscene>();

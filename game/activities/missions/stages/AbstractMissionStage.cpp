@@ -78,7 +78,7 @@ Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
     _isPreparationInForce = true;
     for (const auto& action : _beforePrepareRevertableActions) action->Invoke();
     co_await OnPrepareAsync(cancellationToken);
-    // After a defeat the player returns while the screen is black.
+    // After a defeat the player isn't active yet: he is brought back behind a black screen.
     const bool isThere = Player() != nullptr && Player()->IsActive();
     const GameObjectAssetId& intro = _baseConfig.IntroObjectId;
     if (!isThere || !intro.Value() || _storyScenes.IsSeen(intro)) co_return;
@@ -112,7 +112,7 @@ MissionStageProgressResponse MissionStageBase::Status() const {
 }
 
 void MissionStageBase::Exit(MissionStageProgressResponse response) {
-    // Even if one step fails, the player gets his user interface and weapons back.
+    // Even if a step fails, the player gets back his screen and his weapons.
     AllOf all;
     all.Do([&] { EndPreparation(); });
     for (const auto& action : _postPrepareRevertableActions) all.Do([&] { action->Revert(); });
@@ -151,7 +151,7 @@ Task<> MissionStageBase::DestroyAsync(MissionClearReason clearReason, Cancellati
     if (_failStageListener != nullptr) _failStageListener->StopCheckFailStatus();
     ForgetRespawn();
     AllOf all;
-    if (_isPreparationInForce) {  // a player who quits during the preparation has neither played nor ended the stage
+    if (_isPreparationInForce) {  // the mission was left during preparation, so Exit was never called
         all.Do([&] { UiNavigator->Show<BattleScreenViewModel>(); });
         all.Do([&] { EndPreparation(); });
     }

@@ -31,7 +31,7 @@ class IUnitFactory;
 class SetPatrolPointsNpcInitializeAction;
 struct CountdownMessageConfig;
 
-/// The common course of a stage: prepared, played, maybe played again, destroyed. Each kind defines what happens in it.
+/// The lifecycle of a stage: it is prepared, played, perhaps played again, and destroyed. Derived classes do the rest.
 class MissionStageBase : public Implements<IMissionStage> {
 public:
     using FailConfigs = std::vector<std::unique_ptr<IFailMissionStageListenerConfig>>;
@@ -50,7 +50,7 @@ public:
     std::vector<FailMissionStageReason> GetFailReasons() const final;
 
 protected:
-    static constexpr Vector3 IndicatorOffset{0, 2, 0};  // from an object to its marker
+    static constexpr Vector3 IndicatorOffset{0, 2, 0};  // how far markers are above their targets
 
     MissionStageBase(const AbstractMissionStageConfig& config, const BaseMissionStageServicesContainer& services);
 
@@ -61,12 +61,12 @@ protected:
     virtual Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) = 0;
     virtual void AddDefaultFailConfigs(FailConfigs& configs);  // the player's death
     virtual void AddFailConfigs(FailConfigs& /*configs*/) {}
-    virtual void AddBeforePrepareRevertableActions(RevertableActions& /*actions*/) {}  // once, when it is prepared
-    virtual void AddPostPrepareRevertableActions(RevertableActions& /*actions*/) {}    // at each start
+    virtual void AddBeforePrepareRevertableActions(RevertableActions& /*actions*/) {}  // done once, when preparing
+    virtual void AddPostPrepareRevertableActions(RevertableActions& /*actions*/) {}    // done at each start
 
     IUnit* Player() const;
     bool IsStageRunning() const;         // neither failed nor complete
-    void SetActiveInput(bool isActive);  // the player's input; it is restored at the latest when the stage ends
+    void SetActiveInput(bool isActive);  // the player gets it back when the stage ends, at the latest
 
     /// For stages that spawn NPCs: creates NpcBlueprint and SetPatrolPoints.
     void InitializeEnemyBlueprint();
@@ -83,8 +83,8 @@ protected:
     /// The countdown ends together with the cutscene.
     Task<> ShowCutsceneWithCountdown(CancellationToken cancellationToken, int countdownDuration,
                                      Ref<ICutscene> cutscene, CountdownMessageConfig countdownMessage);
-    void RegisterObjective(std::shared_ptr<IMissionObjective> objective);  // removed when the stage exits
-    bool HasProgressBar() const;                                           // otherwise there is room for text only
+    void RegisterObjective(std::shared_ptr<IMissionObjective> objective);  // until the stage ends
+    bool HasProgressBar() const;                                           // false: only text fits on the screen
     void FireSubStageCompleteAnalytic(int index, std::string name, std::optional<EventData> extraData);
     void FireStageMetaDataAnalytic(const std::any& data) { _onSubStageMetaDataEvent(data); }
 
@@ -100,7 +100,7 @@ protected:
     ICutsceneManager* CutsceneManager;
     IUINavigator* UiNavigator;
     ISceneLoader* SceneLoader;
-    std::shared_ptr<BaseNpcBlueprint> NpcBlueprint;  // shared by all, and filled again before each spawn
+    std::shared_ptr<BaseNpcBlueprint> NpcBlueprint;  // shared, and filled in again before each spawn
     std::shared_ptr<SetPatrolPointsNpcInitializeAction> SetPatrolPoints;
 
 private:
@@ -108,7 +108,7 @@ private:
     void Enter();
     void Exit(MissionStageProgressResponse response);
     void ForgetRespawn();
-    void EndPreparation();  // reverts its changes
+    void EndPreparation();  // undoes its changes
 
     const AbstractMissionStageConfig& _baseConfig;
     IPlayerProvider& _playerProvider;
@@ -118,7 +118,7 @@ private:
     IStoryScenes& _storyScenes;
     std::shared_ptr<IFailMissionStageListener> _failStageListener;
     RevertableActions _beforePrepareRevertableActions;
-    std::optional<Vector3> _respawnPlace;  // while it is registered as a respawn position
+    std::optional<Vector3> _respawnPlace;  // while it is registered
     bool _isPreparationInForce = false;
     Subscription _inputHold;
     RevertableActions _postPrepareRevertableActions;
@@ -127,7 +127,7 @@ private:
     Event<const std::any&> _onSubStageMetaDataEvent;
 };
 
-/// Base of each kind of stage, with its own configuration.
+/// The base of a stage with its own type of configuration.
 template <class TConfig> class AbstractMissionStage : public MissionStageBase {
 protected:
     AbstractMissionStage(const TConfig& config, const BaseMissionStageServicesContainer& services)
@@ -138,7 +138,7 @@ protected:
 
 /// In each stage's source file:
 ///   static const MissionStages::Kind<SurviveStageConfig, SurviveStage> s_kind;
-/// Its constructor takes the configuration, the container of services, and then further services.
+/// The stage's constructor takes the configuration, the container of services, then anything else it needs.
 using MissionStages = KindRegistry<AbstractMissionStageConfig, IMissionStage, BaseMissionStageServicesContainer>;
 
 }  // namespace game

@@ -14,7 +14,7 @@
 
 namespace game {
 
-/// Base of the stages in which the player follows a path.
+/// The base of stages with a path to follow.
 template <class TConfig> class AbstractPathStage : public AbstractMissionStage<TConfig> {
 public:
     using AbstractMissionStage<TConfig>::AbstractMissionStage;
@@ -29,7 +29,8 @@ protected:
         }
         Path.emplace(std::move(objects), Base::IndicatorOffset);
     }
-    /// If the screen has no lines of text, a progress bar shows the current goal and the number of reached points.
+    /// If there are no lines of text on the screen, a bar shows the current goal, and how many points have been
+    /// reached.
     void ShowGoal(const LocalizationId& goal) {
         if (!this->HasProgressBar()) return;
         std::shared_ptr<ProgressionObjective>& bar = _bars[goal];
@@ -46,7 +47,7 @@ protected:
         ShowProgress();
         bar->SetIsVisible(true);
     }
-    /// Reaches one point at a time.
+    /// Accepts one point at a time.
     bool IsPathComplete(Vector3 playerPosition) {
         if (Path->TryReach(playerPosition)) {
             ShowProgress();

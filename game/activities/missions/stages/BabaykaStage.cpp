@@ -31,7 +31,7 @@ BabaykaStage::BabaykaStage(const BabaykaStageConfig& config, const BaseMissionSt
       _weaponInventoryService(AssertUtils::NotNull(weaponInventoryService, "weaponInventoryService")) {}
 
 void BabaykaStage::AddDefaultFailConfigs(FailConfigs& configs) {
-    // A death is reported only after its own sequence, which revives the player.
+    // A death only counts as a failure after its own sequence, which revives the player.
     configs.push_back(std::make_unique<PredicateFailStageListenerConfig>(FailMissionStageReason::BabaykaWin,
                                                                          [this] { return _isFailed; }));
 }
@@ -81,7 +81,7 @@ Task<> BabaykaStage::PlayScenario(CancellationToken token) {
 }
 
 void BabaykaStage::EndScenario() {
-    if (!_changeFogRevertableAction) return;  // it hasn't begun, or is already over
+    if (!_changeFogRevertableAction) return;  // it never started, or is already over
     _playerTransformFollower.SetIsActive(true);
     _progressionObjective->SetIsVisible(false);
     _playerTransformFollower.LookAtPlayerForward();
@@ -127,7 +127,7 @@ Task<> BabaykaStage::OnDestroyAsync(MissionClearReason /*clearReason*/, Cancella
     co_return;
 }
 
-/// The death sequence may have been interrupted.
+/// Needed if the death sequence was interrupted.
 void BabaykaStage::WakePlayer() {
     if (!_deathSequence.IsRunning()) return;
     _deathSequence.Stop();

@@ -28,7 +28,7 @@ struct BabaykaStageConfig : AbstractMissionStageConfig {
     DESCRIBED(BabaykaStageConfig)
 };
 
-/// The hero runs through a scary room, and has to escape before its monster catches him.
+/// The hero has to escape from a scary room before the monster in it catches him.
 class BabaykaStage final : public AbstractMissionStage<BabaykaStageConfig> {
 public:
     BabaykaStage(const BabaykaStageConfig& config, const BaseMissionStageServicesContainer& services,
@@ -59,7 +59,7 @@ private:
     std::optional<PlayMusicRevertableAction> _playMusicRevertableAction;
     CancellationSource _scenarioCancellationTokenSource;
     Routine _deathSequence;
-    Subscription _deaths;  // of the player
+    Subscription _deaths;  // the player's
     bool _isRoomLoaded = false;
     bool _isScreenCovered = false;
     bool _isStageComplete = false;

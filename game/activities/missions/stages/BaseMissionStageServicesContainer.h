@@ -20,7 +20,7 @@ class IStoryScenes;
 struct IUINavigator;
 struct IWindowProvider;
 
-/// The services that every stage of a mission needs.
+/// The services passed to every stage of a mission.
 class BaseMissionStageServicesContainer {
 public:
     BaseMissionStageServicesContainer(
@@ -49,7 +49,7 @@ public:
           _sceneLoader(sceneLoader),
           _storyScenes(storyScenes) {}
 
-    IMissionPointProvider* PointsProvider() const { return _pointsProvider; }  // of this mission, like its entities
+    IMissionPointProvider* PointsProvider() const { return _pointsProvider; }  // specific to this mission
     IPlayerRespawnPositionStorage* PlayerRespawnPositionStorage() const { return _playerRespawnPositionStorage; }
     IFailMissionStageListenerFactory* FailStageListenerFactory() const { return _failStageListenerFactory; }
     IMissionEntityProvider* EntityProvider() const { return _entityProvider; }

@@ -26,7 +26,7 @@ BowlingStage::BowlingStage(const BowlingStageConfig& config, const BaseMissionSt
 
 void BowlingStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
     actions.push_back(std::make_unique<HideUIForChallengeRevertableAction>(WindowProvider, true));
-    // The hero is the ball: neither the pins nor the car behind him can hurt him.
+    // The hero is the ball, so neither the pins nor the car behind him may hurt him.
     actions.push_back(std::make_unique<AddAttributeRevertableAction>(
         Player(), std::vector<UnitAttribute>{UnitAttributesUtility::Invulnerable}));
 }
@@ -84,7 +84,7 @@ Routine BowlingStage::CheckRespawnVehicle() {
     _challenge->Wrapper().ResetCar();
     while (!Player()->State()->InVehicle()) co_await NextFrame{};
     co_await Seconds{0.1f};
-    if (!_bowlingController) co_return;  // the lane was removed while he waited
+    if (!_bowlingController) co_return;  // the lane was removed meanwhile
     _bowlingController->OnResetCar();
     SetActiveInput(true);
 }

@@ -14,13 +14,12 @@ class ProgressionObjective;
 struct BowlingStageConfig : CarChallengeStageConfig {
     std::string StageName() const override { return "Сбить все кегли"; }
 
-    float RespawnWaitDuration = 8;  // s after he has left the car; then the next attempt begins even if pins are still
-                                    // moving
+    float RespawnWaitDuration = 8;  // s after he leaves the car; then the next attempt starts
 
     DESCRIBED(BowlingStageConfig)
 };
 
-/// The car throws the player like a bowling ball: he has to knock over all pins in time, in any number of attempts.
+/// The car throws the player like a ball: he must knock over all pins in time, with any number of attempts.
 class BowlingStage final : public AbstractMissionStage<BowlingStageConfig> {
 public:
     BowlingStage(const BowlingStageConfig& config, const BaseMissionStageServicesContainer& services, ICarPool* carPool,
@@ -57,7 +56,7 @@ private:
     int _knockedPinsInAttempt = 0;
     bool _isStageCompleted = false;
     bool _isStageFailed = false;
-    bool _isEndStageRunning = false;  // the result isn't reported until the screen is black
+    bool _isEndStageRunning = false;  // the result isn't announced until the screen is black
 };
 
 }  // namespace game

@@ -18,14 +18,14 @@ struct ClearOutpostStageConfig : AbstractMissionStageConfig {
     }
 
     OutpostId outpostId;
-    std::vector<OutpostId> exploredOutposts;  // discovered when this one is liberated
+    std::vector<OutpostId> exploredOutposts;  // revealed once this one is cleared
     LocalizationId GoalCounterLocalizationId;
     std::vector<NpcSpawnConfig> NpcConfigList;
 
     DESCRIBED(ClearOutpostStageConfig)
 };
 
-/// Introduces the first outpost. Later ones have their own missions.
+/// Introduces outposts. Later ones have missions of their own.
 class ClearOutpostStage final : public AbstractAreaFightStage<ClearOutpostStageConfig> {
 public:
     ClearOutpostStage(const ClearOutpostStageConfig& config, const BaseMissionStageServicesContainer& services,

@@ -19,7 +19,7 @@ class IWorldLootContent;
 struct CollectableObjectConfig {
     std::shared_ptr<IWorldLootContent> LootContent;
     MissionPointId SpawnPoint;
-    const ShapeModel* Look = nullptr;  // of a resource; nullptr: the default one
+    const ShapeModel* Look = nullptr;  // for a resource; nullptr: its usual look
 
     DESCRIBED(CollectableObjectConfig)
 };
@@ -28,12 +28,12 @@ struct CollectObjectsOnFootStageConfig : AbstractMissionStageConfig {
 
     LocalizationId GoalCounterLocalizationId;
     std::vector<CollectableObjectConfig> CollectableObjects;
-    bool DisableNearestObjectIcon = false;  // for a player who comes by chance
+    bool DisableNearestObjectIcon = false;  // for players who just happen to come by
 
     DESCRIBED(CollectObjectsOnFootStageConfig)
 };
 
-/// The player collects objects at places of the mission. A marker leads to the nearest remaining one.
+/// Pickups at the mission's points. A marker shows the nearest one left.
 class CollectObjectsOnFootStage final : public AbstractMissionStage<CollectObjectsOnFootStageConfig> {
 public:
     CollectObjectsOnFootStage(const CollectObjectsOnFootStageConfig& config,
@@ -53,7 +53,7 @@ private:
 
     IStaticCollectableFactory& _staticCollectableFactory;
     std::vector<ICollectableStatic*> _collectables;
-    std::vector<SceneObject*> _collectableTargets;  // the position of each object
+    std::vector<SceneObject*> _collectableTargets;  // the points at which they were placed
     std::unique_ptr<MissionPointOfInterest> _pointOfInterest;
     CountedGoal _goal;
 };

@@ -135,7 +135,7 @@ void CollectResourceArenaStage::MakeResources() {
 
 void CollectResourceArenaStage::SpawnBots() {
     auto you =
-        _nicknameObjectFactory.Create(Player(), Localisation::Translate("Score/You"));  // only shown on the board
+        _nicknameObjectFactory.Create(Player(), Localisation::Translate("Score/You"));  // shown only on the board
     _competitors.push_back({Player(), _scoreBoard->AddCompetitor(Player(), you)});
     const auto known = _nicknameObjectConfigurations.NameSet();
     std::vector<std::string> names(known.begin(), known.end());
@@ -181,7 +181,7 @@ void CollectResourceArenaStage::PlacePlayer() {
 
 void CollectResourceArenaStage::OnEnter() {
     _leaderboardViewService.Show();
-    // The rivals' names are part of the health bars, which were hidden for the intro.
+    // The rivals' names are in the same window as the health bars, which was hidden for the intro.
     WindowProvider->GetPopup<HealthBarSetPopupViewModel>()->MakeVisible().Execute();
     _contest.Add(_scoreBoard->OnWinnerChanged().Subscribe({this, &CollectResourceArenaStage::WinnerChanged}));
     _contest.Add(Player()->DeathHandler()->OnDeathFinished().Subscribe({this, &CollectResourceArenaStage::PlayerDead}));
@@ -287,7 +287,7 @@ void CollectResourceArenaStage::RespawnBot(IUnit* unit) const {
     StayInContest(unit);
 }
 
-/// A revived unit has lost all attributes; without this one the police would pursue it.
+/// A revived unit has lost all attributes, and without this one the police would come after it.
 void CollectResourceArenaStage::StayInContest(IUnit* unit) {
     unit->State()->Attributes()->TryApply(UnitAttributesUtility::Challenge);
 }
@@ -326,7 +326,7 @@ Task<> CollectResourceArenaStage::OnDestroyAsync(MissionClearReason /*clearReaso
                                                  CancellationToken /*cancellationToken*/) {
     _timerRoutine.Stop();
     _deathRoutine.Stop();
-    if (_scoreBoard != nullptr) _leaderboardViewService.ClearAndHide();  // also if the player left before the start
+    if (_scoreBoard != nullptr) _leaderboardViewService.ClearAndHide();  // even if the player left before it started
     if (_crownObject) GameObjectFactory->Destroy(_crownObject.Get());
     if (_resourceSpawner != nullptr) _resourceSpawner->Clear();
     for (const std::shared_ptr<INicknameObject>& nickname : _npcNicknames) _nicknameObjectStorage.Remove(nickname);

@@ -36,25 +36,25 @@ struct CollectResourceArenaStageConfig : AbstractMissionStageConfig {
     std::vector<WeaponContent> GiveWeapons;
     WeaponId EquipWeapon;
     GameObjectAssetId resourceAssetId;
-    Vector2 respawnResourceDelayRange{0};  // s, from x to y
+    Vector2 respawnResourceDelayRange{0};  // s, minimum and maximum
     int activeResourcesLimit = 0;
-    GameObjectAssetId crownAssetId;  // above the leader's head
+    GameObjectAssetId crownAssetId;  // above the leader
     float maxDuration = 0;           // s
     SceneId levelSceneId;
     std::vector<UnitBlueprintConfig> npcSet;  // the rivals, up to 14
     int playerCollectResourceMultiplier = 1;
-    int collectResourceViewMultiplier = 30;  // multiplies the displayed points
+    int collectResourceViewMultiplier = 30;  // multiplies the points shown
     MissionPointId returnPlayerPosition;
-    const PassiveSkillModel* invulnerabilityPassiveSkill = nullptr;  // the player's during the contest
-    AnimatorTriggerInfo flexAnimation;                               // of a winner
-    AnimatorTriggerInfo cryAnimation;                                // of a loser
+    const PassiveSkillModel* invulnerabilityPassiveSkill = nullptr;  // the player's, during the contest
+    AnimatorTriggerInfo flexAnimation;                               // for a winner
+    AnimatorTriggerInfo cryAnimation;                                // for a loser
     EffectSelector collectEffect;
     int countdownDuration = 3;  // s
 
     DESCRIBED(CollectResourceArenaStageConfig)
 };
 
-/// A contest: whoever has collected the most when the time is up wins. A unit that dies loses all its points.
+/// A contest against rivals: whoever has collected most when time is up wins. Dying costs everything collected.
 class CollectResourceArenaStage final : public AbstractChallengeStage<CollectResourceArenaStageConfig>,
                                         public IChangeStageStateProvider {
 public:
@@ -98,7 +98,7 @@ private:
     void PointToNearestResource();
     void EndContest();
     Routine Celebrate(bool isWon);
-    const CompetitorId* IdOf(const IUnit* unit) const;  // nullptr if the unit doesn't take part
+    const CompetitorId* IdOf(const IUnit* unit) const;  // nullptr: the unit isn't taking part
     void LoseAll(const IUnit* unit);
     void ResourceCollected(IUnit* unit, IArenaResource* resource);
     void WinnerChanged(IUnit* winner);

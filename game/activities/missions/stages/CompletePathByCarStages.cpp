@@ -51,7 +51,7 @@ template <class TConfig> Routine AbstractCarPathStage<TConfig>::Watch() {
             ShowWhatToDo();
         }
         co_await NextFrame{};
-        // Reached points remain reached when he gets out of the car.
+        // Only updated in the car, so that progress isn't lost while he is out of it.
         if (_isPlayerInCar && IsPlayerSitInCar()) {
             _isPlayerCompletePath = this->IsPathComplete(this->Player()->Body()->Position());
         }

@@ -36,7 +36,7 @@ struct CompletePathOnDefiniteCarStageConfig : AbstractMissionStageConfig {
     DESCRIBED(CompletePathOnDefiniteCarStageConfig)
 };
 
-/// Points are reached only while the player is in a car. Otherwise the goal tells him to get into one.
+/// Progress on the path only counts while the player is in a car. Until then, he is told to get into one.
 template <class TConfig> class AbstractCarPathStage : public AbstractPathStage<TConfig> {
 public:
     using AbstractPathStage<TConfig>::AbstractPathStage;

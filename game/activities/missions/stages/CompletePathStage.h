@@ -11,12 +11,12 @@ class StaticMessageObjective;
 struct CompletePathStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return "Добраться до всех точек."; }
 
-    std::vector<MissionObjectConfig> Path;  // the points in their order, with their marker objects
+    std::vector<MissionObjectConfig> Path;  // the points in order, and their markers
 
     DESCRIBED(CompletePathStageConfig)
 };
 
-/// The player reaches several points one after the other, on foot or in any other way.
+/// The player has to reach one point after another, on foot or any other way.
 class CompletePathStage final : public AbstractPathStage<CompletePathStageConfig> {
 public:
     CompletePathStage(const CompletePathStageConfig& config, const BaseMissionStageServicesContainer& services)

@@ -83,7 +83,7 @@ std::string DriftStage::ProgressTextFormat(float /*progress*/) const {
 }
 
 Task<> DriftStage::OnPrepareAsync(CancellationToken cancellationToken) {
-    // The bar shows the remaining time, next to the points. It is white, as it doesn't grow with the points.
+    // The bar shows the time left, next to the points. It is white because it doesn't fill up with them.
     auto look = std::make_shared<ProgressBarPopupConfigModifier>(Config.MainGoalLocalizationId);
     look->SetIcon(Sprite("clock")).SetBarColor1(Color{}).SetBarColor2(Color{});
     _progressionObjective = MakeShared<ProgressionObjective>(

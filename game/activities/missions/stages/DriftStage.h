@@ -16,30 +16,31 @@ class ProgressionObjective;
 struct DriftStageConfig : CarChallengeStageConfig {
     std::string StageName() const override { return "Добраться до точки набрать очки дрифта"; }
 
-    std::vector<int> TargetPoints;       // the first value is enough to win; the others give more stars
-    float DriftPointsMultiplier = 0;     // points per second of a perfect drift
+    std::vector<int> TargetPoints;       // the first is enough to win; each is worth a star in the result
+    float DriftPointsMultiplier = 0;     // points per second for a perfect drift
     Vector2 MinMaxDriftSpeed{0};         // m/s; no points below x, full points from y on
     Vector2 MinMaxDriftAngle{0};         // degrees; no points below x, full points from y on
     Vector2 MinMaxDriftTime{0};          // s since the drift began; no points below x, full points from y on
-    bool ApplyScoreAfterTimeUp = false;  // the stage ends normally when the time is up; otherwise it fails
+    bool ApplyScoreAfterTimeUp = false;  // true: when time is up, the score counts; false: the player loses
     float PunchAnimationStep = 0;        // points
 
     DESCRIBED(DriftStageConfig)
 };
 
-/// Calculates the points for drifting with a car.
+/// Scores the current drift, and adds up the points.
 class DriftScore {
 public:
     explicit DriftScore(const DriftStageConfig& config) : _config(config) {}
-    /// Called in each frame, with the game time and its step in seconds. Returns whether the current drift scores.
+    /// Processes one frame of driving; `time` is game time, and both times are in seconds. Returns true if the drift is
+    /// long enough to score.
     bool Update(float speed, float velocityAngle, float time, float delta);
     float Total() const { return _total; }
-    float Slide() const { return _slide; }  // points of the current drift
-    float Best() const { return _best; }    // points of the best drift
+    float Slide() const { return _slide; }  // for the current drift
+    float Best() const { return _best; }    // in a single drift
     int SlideCount() const { return _slideCount; }
 
 private:
-    static constexpr float ExcessDriftAngle = 100;  // degrees: more than that is a spin
+    static constexpr float ExcessDriftAngle = 100;  // degrees; beyond that, it is a spin
 
     const DriftStageConfig& _config;
     float _total = 0, _slide = 0, _best = 0;
@@ -48,7 +49,7 @@ private:
     bool _isSliding = false;
 };
 
-/// The player collects points by drifting, and then drives to the finish.
+/// The player scores points by drifting, then drives to the finish.
 class DriftStage final : public AbstractMissionStage<DriftStageConfig>, public IChangeStageStateProvider {
 public:
     DriftStage(const DriftStageConfig& config, const BaseMissionStageServicesContainer& services, ICarPool* carPool,
@@ -69,7 +70,7 @@ protected:
     Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
 
 private:
-    enum class Result { Open, Won, TooFewPoints, TimeIsUp };  // known once the screen is black
+    enum class Result { Open, Won, TooFewPoints, TimeIsUp };  // announced once the screen is black
 
     std::string ProgressTextFormat(float progress) const;
     Routine StageLoop();
@@ -84,7 +85,7 @@ private:
     Ref<IDriveToPointController> _levelController;
     std::shared_ptr<ProgressionObjective> _progressionObjective;
     Routine _stageLoop, _endRoutine;
-    Subscription _healthChanges;  // of the car
+    Subscription _healthChanges;  // the car's
     DriftScore _score;
     float _stageEndTime = 0;  // game time
     float _driftAnimationIteration = 1;

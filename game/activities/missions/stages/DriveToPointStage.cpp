@@ -80,7 +80,7 @@ void DriveToPointStage::CheckHeightAndReset() {
         _lastGroundHeight - height >= Config.FallDistanceForRespawnCar || height <= Config.HeightForRespawnCar;
     if (Player()->State()->InVehicle() && !hasFallen) return;
     _challenge->Wrapper().ResetCar();
-    // The last ground height may be far above the checkpoint: without this the car would always count as fallen.
+    // The height is reset, or after returning to a checkpoint further down, the car would count as falling forever.
     _lastGroundHeight = vehicle->Position().y;
 }
 

@@ -14,13 +14,13 @@ class ProgressionObjective;
 struct DriveToPointStageConfig : CarChallengeStageConfig {
     std::string StageName() const override { return "Добраться до точки"; }
 
-    float HeightForRespawnCar = 0;         // m: a car in the air below this height is reset …
+    float HeightForRespawnCar = 0;         // m: an airborne car below this height is put back …
     float FallDistanceForRespawnCar = 10;  // … and so is one that has fallen this far
 
     DESCRIBED(DriveToPointStageConfig)
 };
 
-/// The player has to reach the finish in time.
+/// The player has to drive to the finish in time.
 class DriveToPointStage final : public AbstractMissionStage<DriveToPointStageConfig> {
 public:
     DriveToPointStage(const DriveToPointStageConfig& config, const BaseMissionStageServicesContainer& services,
@@ -52,7 +52,7 @@ private:
     float _lastGroundHeight = 0;  // m
     bool _isStageCompleted = false;
     bool _isStageFailed = false;
-    bool _isEndStageRunning = false;  // the result isn't reported until the screen is black
+    bool _isEndStageRunning = false;  // the result isn't announced until the screen is black
 };
 
 }  // namespace game

@@ -41,7 +41,7 @@ void ExplodePyramidsStage::AddFailConfigs(FailConfigs& configs) {
 }
 
 void ExplodePyramidsStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
-    // The stage is a game: the police ignore it.
+    // The stage is a game, so the police don't mind.
     actions.push_back(std::make_unique<AddAttributeRevertableAction>(
         Player(), std::vector<UnitAttribute>{UnitAttributesUtility::Challenge}));
     actions.push_back(std::make_unique<HideHandsSlotRevertableAction>(WindowProvider));
@@ -100,7 +100,7 @@ Routine ExplodePyramidsStage::DestroyLoop() {
         if (_alivePyramids.empty()) break;
         co_await NextFrame{};
     }
-    _progressionObjective->SetProgress(_progressionObjective->Progress());  // also shows the last destroyed pyramid
+    _progressionObjective->SetProgress(_progressionObjective->Progress());  // updates the text, to include the last one
     _isStageCompleting = true;
     co_await Seconds{Config.PostCompletionDelay};
     _isStageComplete = true;
@@ -111,7 +111,7 @@ void ExplodePyramidsStage::StopLoops() {
     _destroyLoop.Stop();
 }
 
-/// Removes flying projectiles: they would explode after the stage, when that is a crime again.
+/// Removes rockets still in the air, which would otherwise explode after crimes count again.
 static void TakeOutOfTheAir(const IUnit* shooter) {
     for (TestProjectile* projectile : Scene::FindAll<TestProjectile>()) {
         if (projectile->IsActive() && projectile->Sender() == shooter) projectile->ReturnElement();

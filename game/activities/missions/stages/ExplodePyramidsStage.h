@@ -31,7 +31,7 @@ struct ExplodePyramidsStageConfig : AbstractMissionStageConfig {
     DESCRIBED(ExplodePyramidsStageConfig)
 };
 
-/// The player has to knock down pyramids of objects or people before the time is up.
+/// Piles of things or people that must be blown up before time is up.
 class ExplodePyramidsStage final : public AbstractChallengeStage<ExplodePyramidsStageConfig> {
 public:
     ExplodePyramidsStage(const ExplodePyramidsStageConfig& config, const BaseMissionStageServicesContainer& services,
@@ -51,7 +51,7 @@ protected:
 private:
     struct Pyramid {
         std::vector<Ref<IChallengePointOfInterest>> PointOfInterests;
-        bool IsDestroyed() const;  // whether all its parts are destroyed
+        bool IsDestroyed() const;  // all parts of it
     };
 
     std::string ProgressText(float progress) const;

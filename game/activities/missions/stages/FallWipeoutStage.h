@@ -25,11 +25,11 @@ struct FallWipeoutStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return "Падение и выживание в торнадо"; }
 
     LocalizationId DescriptionLocalizationId;  // shown with the cutscene
-    float VortexOffset = -45;                  // m, above the player
+    float VortexOffset = -45;                  // m, relative to the player's height
     std::string soundtrack;
     std::string windAmbient;   // a sound's key; empty: none
     int delayBeforeStart = 3;  // s, until "GO!"
-    bool slowMotion = false;   // near remaining obstacles
+    bool slowMotion = false;   // while a segment's obstacles are still there
     std::vector<WeaponContent> GiveWeapons;
     WeaponId EquipWeapon;
     GameObjectAssetId cutsceneObjectId;  // missing: none
@@ -37,15 +37,15 @@ struct FallWipeoutStageConfig : AbstractMissionStageConfig {
     std::vector<GameObjectAssetId> platformObjectIdSet;  // the segments, from bottom to top
     GameObjectAssetId vortexObjectId;
     GameObjectAssetId trailFxId;       // on hands and feet
-    MissionPointId platformsPosition;  // position of the lowest segment
+    MissionPointId platformsPosition;  // of the bottom segment
     MissionPointId returnPlayerPosition;
-    MissionPointId CarParkingPoint;  // for the car that the player came with
+    MissionPointId CarParkingPoint;  // for the car he arrives in
     Color CameraBackgroundColor;
 
     DESCRIBED(FallWipeoutStageConfig)
 };
 
-/// The hero falls through a tornado, and has to avoid the objects that fly around in it.
+/// The hero falls through a tornado full of flying debris.
 class FallWipeoutStage final : public AbstractMissionStage<FallWipeoutStageConfig>, public IChangeStageStateProvider {
 public:
     FallWipeoutStage(const FallWipeoutStageConfig& config, const BaseMissionStageServicesContainer& services,
@@ -74,7 +74,7 @@ private:
     void SetCurrentDistanceToBottom(float distance);  // m
     Task<> ShowIntro(CancellationToken cancellationToken);
     void SpawnTrails();
-    float SpawnSegments();  // returns the height of the fall in m
+    float SpawnSegments();  // returns the height of the fall, in m
     Vector3 Top() const;
 
     Routine VortexMovementRoutine(Vector3 spawnPoint);
@@ -96,7 +96,7 @@ private:
     Subscriptions _subscriptions;
     std::optional<CheckpointStorageController> _checkpointStorage;
     std::shared_ptr<ProgressionObjective> _remainingDistanceProgressionObjective;
-    std::vector<ITornadoSegment*> _tornadoSegments;  // the lowest first
+    std::vector<ITornadoSegment*> _tornadoSegments;  // from bottom to top
     std::vector<Ref<SceneObject>> _segmentObjects, _trails;
     Ref<SceneObject> _vortex, _cutscene;
     Routine _distanceRoutine, _vortexRoutine, _restoreTimeRoutine, _deathRoutine, _invulnerableRoutine;

@@ -12,19 +12,19 @@ using namespace engine;
 
 enum class MissionStageProgressResponse {
     Success,
-    Failed,            // the player may get an offer to continue
+    Failed,            // the player may get a chance to continue
     FailedCompletely,  // he can't continue
     InProgress,
-    Interrupted,  // the stage was cancelled
+    Interrupted,  // it was cancelled
 };
 DESCRIBE_ENUM(MissionStageProgressResponse, Success, Failed, FailedCompletely, InProgress, Interrupted)
 enum class ContinueMissionStageResponse { Success, Fail };  // Success: the stage is played again
 DESCRIBE_ENUM(ContinueMissionStageResponse, Success, Fail)
 
-/// Further data for statistics; may be empty.
+/// Additional data for analytics; empty: none.
 using StageExtraInfo = EventData;
 
-/// A step of a mission.
+/// One stage of a mission.
 class IMissionStage {
 public:
     virtual ~IMissionStage() = default;

@@ -17,7 +17,7 @@ struct AbstractMissionStageConfig;
 class IMissionStageFactory {
 public:
     virtual ~IMissionStageFactory() = default;
-    /// The new stage isn't prepared yet.
+    /// Returns a stage that isn't prepared yet.
     virtual Task<std::shared_ptr<IMissionStage>> CreateAsync(GameplayActivityType activityType,
                                                              const AbstractMissionStageConfig* config,
                                                              IMissionEntityProvider* entityProvider,

@@ -63,7 +63,7 @@ Task<> KIllTargetAndLeaveCrimeZoneStage::OnPrepareAsync(CancellationToken /*canc
     _target = SpawnNpc(*NpcBlueprint, *SetPatrolPoints, Config.NpcConfig, _unitFactory,
                        PositionsProvider->Get(Config.NpcConfig.SpawnPoint));
     _targetDeath = _target->DeathHandler()->OnDead().Subscribe({this, &KIllTargetAndLeaveCrimeZoneStage::EnemyDead});
-    _turns.Follow(*_target);  // men who are there from the start are also seen in the intro
+    _turns.Follow(*_target);  // spawns his initial companions in time for the intro
     for (const Ref<IUnit>& man : _men) man->NpcController()->SetEnableAI(false);
     co_return;
 }

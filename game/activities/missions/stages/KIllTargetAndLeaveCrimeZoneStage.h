@@ -22,15 +22,15 @@ struct KIllTargetAndLeaveCrimeZoneStageConfig : AbstractMissionStageConfig {
     LocalizationId GoalKillTargetLocalizationId;
     LocalizationId GoalLeaveCrimeAreaLocalizationId;
     NpcSpawnConfig NpcConfig;     // the target
-    float detectTargetRange = 0;  // m around the target's start position
-    float crimeRange = 0;         // m around the place of its death
-    float CoverRadius = 0;        // m around the target's start position, in which cover can be used
+    float detectTargetRange = 0;  // m around the target's starting point
+    float crimeRange = 0;         // m around the place of his death
+    float CoverRadius = 0;        // m around the target's starting point, in which cover is available
     std::vector<TargetTurnConfig> Turns;
 
     DESCRIBED(KIllTargetAndLeaveCrimeZoneStageConfig)
 };
 
-/// The player has to find a target, kill it and escape.
+/// The player has to find somebody, kill him and get away.
 class KIllTargetAndLeaveCrimeZoneStage final : public AbstractMissionStage<KIllTargetAndLeaveCrimeZoneStageConfig> {
 public:
     KIllTargetAndLeaveCrimeZoneStage(const KIllTargetAndLeaveCrimeZoneStageConfig& config,
@@ -56,7 +56,7 @@ private:
 
     IUnitFactory& _unitFactory;
     IShelterActivationService& _shelterActivationService;
-    std::vector<int> _shelterZoneAreaIdSet;  // activated for the target and its men
+    std::vector<int> _shelterZoneAreaIdSet;  // switched on for the target and his men
     Routine _stageRoutine, _menFlee;
     StageState _state = StageState::DetectTarget;
     std::shared_ptr<StaticMessageObjective> _detectTargetObjective, _killTargetObjective, _leaveDangerZoneObjective;
@@ -66,7 +66,7 @@ private:
     MissionAreaOfInterest _detectTargetAreaOfInterest, _leaveZoneAreaOfInterest;
     Ref<IUnit> _target;
     TargetTurns _turns;
-    std::vector<Ref<IUnit>> _men;  // men who have come to help the target
+    std::vector<Ref<IUnit>> _men;  // those who have come to help him
     Subscription _targetDeath;
     bool _isTargetDead = false;
     Vector3 _targetDeadPosition{0};

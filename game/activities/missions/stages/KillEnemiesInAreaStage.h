@@ -15,7 +15,7 @@ struct KillEnemiesInAreaStageConfig : AbstractMissionStageConfig {
     }
 
     LocalizationId GoalCounterLocalizationId;
-    MissionPointId AreaCenter;  // centre of the area in which they use cover
+    MissionPointId AreaCenter;  // the centre of the cover available to them
     float AreaRadius = 0;       // m
     std::vector<NpcSpawnConfig> NpcConfigList;
 

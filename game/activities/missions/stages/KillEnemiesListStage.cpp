@@ -45,7 +45,7 @@ Task<> KillEnemiesListStage::OnPrepareAsync(CancellationToken cancellationToken)
     co_await Seconds{0.1f, cancellationToken};
 }
 
-/// Moves the mission's car to its place, unless it is nearby, for example because the player has just arrived in it.
+/// Puts the mission's car in its place, unless it is nearby because the player has just arrived in it.
 void KillEnemiesListStage::BringCar() {
     constexpr float Near = 60;  // m
     CarMissionEntity& car = MissionCar::Get(*EntityProvider, Config.CarId);
@@ -62,14 +62,14 @@ void KillEnemiesListStage::SpawnUnit(const UnitBlueprintConfig& config, const Mi
     _enemies.back().Death = unit->DeathHandler()->OnDead().Subscribe({this, [this, index] { UnitDead(index); }});
 }
 
-/// If the screen has no lines of text, a progress bar shows the goal and the number of beaten enemies.
+/// If there are no lines of text on the screen, a bar shows the goal, and how many enemies are beaten.
 void KillEnemiesListStage::ShowBar() {
     if (!HasProgressBar()) return;
     _bar = MakeShared<ProgressionObjective>(
         ProgressionObjective::ProgressToText{this,
                                              [this](float) { return Format("{0}/{1}", _goal.Done(), _goal.Total()); }},
         std::make_shared<ProgressBarPopupConfigModifier>(Config.MainGoalLocalizationId));
-    _bar->SetProgress(_goal.Share());  // some may already be beaten when the player comes back
+    _bar->SetProgress(_goal.Share());  // when the player returns, some may already be beaten
     RegisterObjective(_bar);
     _bar->SetIsVisible(true);
 }

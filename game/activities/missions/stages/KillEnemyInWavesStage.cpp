@@ -37,7 +37,7 @@ int KillEnemyInWavesStageConfig::MinAliveEnemyAmount() const {
 
 namespace {
 
-/// Leaves out the enemies that were beaten earlier.
+/// Leaves out as many enemies as were already beaten, starting with the first wave.
 class WavesWithoutBeaten final : public IWaveSetConfiguration {
 public:
     WavesWithoutBeaten(std::shared_ptr<const IWaveSetConfiguration> waves, int beaten)
@@ -140,7 +140,7 @@ void KillEnemyInWavesStage::OnHandleEntityEvent(const WaveEntityEvent& entityEve
 }
 
 void KillEnemyInWavesStage::ShowObjectiveProgress() {
-    if (!HasProgressBar()) return;  // the goal's own line shows the number
+    if (!HasProgressBar()) return;  // the line for the goal shows the count
     if (_progressionObjective == nullptr) {
         _progressionObjective = MakeShared<ProgressionObjective>(
             ProgressionObjective::ProgressToText{

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// Services that only some kinds of stages need are resolved from the container.
+/// Services needed only by some kinds of stages come straight from the container.
 class MissionStageFactory final : public Implements<IMissionStageFactory> {
 public:
     MissionStageFactory(IObjectResolver* services, IPlayerRespawnPositionStorage* playerRespawnPositionStorage,

@@ -24,12 +24,12 @@ struct ReachPositionOnDefiniteVehicleStageConfig : AbstractMissionStageConfig {
     MissionEntityId CarId;
     MissionPointId VehicleSpawnPoint;
     MissionPointId FinishSpawnPoint;
-    GameObjectAssetId FinishAssetId;  // an object at the finish; missing: none
+    GameObjectAssetId FinishAssetId;  // shown at the finish; missing: nothing
 
     DESCRIBED(ReachPositionOnDefiniteVehicleStageConfig)
 };
 
-/// The player gets into a certain car and drives it to a place.
+/// The player has to get into a certain car and drive it to a place.
 class ReachPositionOnDefiniteVehicleStage final
     : public AbstractMissionStage<ReachPositionOnDefiniteVehicleStageConfig> {
 public:

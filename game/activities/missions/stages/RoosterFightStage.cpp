@@ -88,7 +88,7 @@ void RoosterFightStage::ReleasePlayer() {
 }
 
 Task<> RoosterFightStage::OnDestroyAsync(MissionClearReason /*clearReason*/, CancellationToken /*cancellationToken*/) {
-    ReleasePlayer();  // if the player left before the fight began
+    ReleasePlayer();  // in case he left before the fight started
     _roosterFightService.DestroyChallenge();
     co_return;
 }

@@ -21,7 +21,7 @@ struct RoosterFightStageConfig : AbstractMissionStageConfig {
 
     MissionPointId CameraPoint;
     MissionPointId ArenaPoint;  // the centre of the ring
-    float ArenaRadius = 0;      // m, of the ring
+    float ArenaRadius = 0;      // m, the ring's
     GameObjectAssetId ArenaPrefabId;
     RoosterPreset PlayerRoosterPreset;
     RoosterPreset EnemyRoosterPreset;

@@ -76,7 +76,7 @@ Task<> RunAwayFromTornadoStage::OnPrepareAsync(CancellationToken cancellationTok
     HoldCar(false);
 }
 
-/// If the screen has no lines of text, a progress bar shows the number of reached points.
+/// If there are no lines of text on the screen, a bar shows how many markers have been reached.
 void RunAwayFromTornadoStage::PrepareBar() {
     if (!HasProgressBar()) return;
     _bar = MakeShared<ProgressionObjective>(
@@ -100,7 +100,7 @@ void RunAwayFromTornadoStage::SeatPlayer() {
     missionCar.CarAI()->Initialize(0);
     _currentCar = missionCar.CarAI();
     if (const IVehicle* own = Player()->State()->CurrentVehicle()) {
-        // The player escapes in his own car, if it is of a kind that is used in traffic.
+        // The player escapes in his own car, if it is a type that also drives in traffic.
         if (auto* ownCar = own->Rigidbody()->Object().Get<ICarAI>()) {
             missionCar.Entity()->SetActive(false);
             _currentCar = ownCar;
@@ -125,7 +125,7 @@ void RunAwayFromTornadoStage::HoldCar(bool isHeld) {
 void RunAwayFromTornadoStage::SpawnTornados() {
     _tornado = _tornadoService.GetTornado(Config.TornadoId);
     _tornado->SetPositionAndRotation(PositionsProvider->Get(Config.TornadoSpawnPoint).Position(), Upright);
-    _tornado->SetTarget(&_tornado->GameObject()->GetTransform());  // it doesn't move until the car may drive
+    _tornado->SetTarget(&_tornado->GameObject()->GetTransform());  // it stays put until the car can drive
     for (const MissionPointId& point : Config.TornadoObstaclePointIdSet) {
         ITornado* obstacle = _tornadoService.GetTornado(Config.TornadoObstacleId);
         obstacle->SetPositionAndRotation(PositionsProvider->Get(point).Position(), Upright);
@@ -209,7 +209,7 @@ void RunAwayFromTornadoStage::ReleasePlayer() {
 }
 
 void RunAwayFromTornadoStage::Clear() {
-    if (!_currentCar && _tornado == nullptr) return;  // it never began, or was already cleared
+    if (!_currentCar && _tornado == nullptr) return;  // it never started, or is already cleaned up
     ReleasePlayer();
     _stageLoop.Stop();
     for (const Ref<SceneObject>& object : _spawnedGameObjects) {

@@ -23,27 +23,27 @@ struct RunAwayFromTornadoStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return "Убежать от торнадо на машине."; }
 
     LocalizationId DescriptionLocalizationId;  // shown with the cutscene
-    int CountDownDuration = 3;                 // s, at the end of the cutscene
-    GameObjectAssetId CutsceneObjectID;        // missing: none, and no countdown
+    int CountDownDuration = 3;                 // s, the last ones of the cutscene
+    GameObjectAssetId CutsceneObjectID;        // missing: neither cutscene nor countdown
     MissionPointId CutsceneObjectPosition;
-    MissionEntityId CarId;  // for a player who comes without a car
+    MissionEntityId CarId;  // for a player who arrives without a car
     MissionPointId VehicleSpawnPoint;
     GameObjectAssetId CarTornadoVFXObject;  // the wind around the car; missing: none
     std::vector<MissionPointId> PathPointIdSet;
     GameObjectAssetId FinishAssetId;  // marks the next point
     MissionPointId TornadoSpawnPoint;
-    std::string TornadoId;  // the tornado that pursues him …
+    std::string TornadoId;  // the type that chases him …
     std::vector<MissionPointId> TornadoObstaclePointIdSet;
-    std::string TornadoObstacleId;  // … and the ones that are in his way
+    std::string TornadoObstacleId;  // … and the type that gets in his way
     bool HasAnimatedObject = false;
-    GameObjectAssetId AnimatedObject;  // is destroyed when the tornado comes near
+    GameObjectAssetId AnimatedObject;  // collapses when the tornado comes near
     MissionPointId AnimatedObjectPoint;
     float StartAnimationDistance = 0;  // m
 
     DESCRIBED(RunAwayFromTornadoStageConfig)
 };
 
-/// The player drives along a path, pursued by a tornado.
+/// The player has to drive along a path, chased by a tornado.
 class RunAwayFromTornadoStage final : public AbstractMissionStage<RunAwayFromTornadoStageConfig> {
 public:
     RunAwayFromTornadoStage(const RunAwayFromTornadoStageConfig& config,
@@ -60,7 +60,7 @@ private:
     static constexpr float SqrMinDistanceToFinishToSuccess = 16;  // m²
 
     void PrepareBar();
-    void ShowReached(int count);  // the number of reached points
+    void ShowReached(int count);  // the number of markers
     void SeatPlayer();
     void HoldCar(bool isHeld);
     void SpawnTornados();
@@ -79,7 +79,7 @@ private:
     std::optional<MissionPointOfInterest> _finishPointOfInterest;
     std::shared_ptr<StaticMessageObjective> _reachFinishObjective;
     std::shared_ptr<ProgressionObjective> _bar;
-    int _reached = 0;  // reached points
+    int _reached = 0;  // markers
     std::optional<AnimatedDestroyableByTornadoObject> _destroyableByTornadoObject;
     Ref<SceneObject> _pathPointObject;
     Ref<CarTornadoVFX> _carTornadoVFX;

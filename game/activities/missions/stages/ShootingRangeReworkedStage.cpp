@@ -156,7 +156,7 @@ Routine ShootingRangeReworkedStage::EndStage() {
     _isOver = true;
 }
 
-/// Also called when he dies there, or when the mission is cancelled.
+/// Also needed if he dies there, or if the mission is interrupted.
 Task<> ShootingRangeReworkedStage::LeaveRange() {
     if (!std::exchange(_isRangeLoaded, false)) co_return;
     if (_shootingRangeController) _shootingRangeController->StopMusic();

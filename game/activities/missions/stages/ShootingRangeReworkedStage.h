@@ -20,13 +20,13 @@ struct ShootingRangeReworkedStageConfig : AbstractMissionStageConfig {
     GameObjectAssetId CutsceneObjectID;
     MissionPointId CutsceneObjectPositionId;
     SceneId ChallengeSceneId;
-    MissionPointId StartGameTeleportPoint;  // the player's position in the shooting range
-    MissionPointId EndGameTeleportPoint;    // his position afterwards, in the city
+    MissionPointId StartGameTeleportPoint;  // his place at the range
+    MissionPointId EndGameTeleportPoint;    // in the city
     std::vector<WeaponContent> GiveWeapons;
     WeaponId EquipWeapon;
     bool DisableNegativeScore = false;
-    std::vector<int> Tirs;               // points for each star of the result, ascending
-    int AllEnemiesKilledExtraScore = 0;  // if no target is left
+    std::vector<int> Tirs;               // points needed for each star in the result, ascending
+    int AllEnemiesKilledExtraScore = 0;  // for having hit every target
     float StartStageDelay = 0;           // s of countdown
     float PostStageDelay = 0;            // s before the result
     float MissionDuration = 0;           // s
@@ -34,7 +34,7 @@ struct ShootingRangeReworkedStageConfig : AbstractMissionStageConfig {
     DESCRIBED(ShootingRangeReworkedStageConfig)
 };
 
-/// The player has to score as many points as he can before the time is up. Any points are enough to pass the stage.
+/// The player has to score as many points as possible before time is up. Any score above 0 completes the stage.
 class ShootingRangeReworkedStage final : public AbstractChallengeStage<ShootingRangeReworkedStageConfig> {
 public:
     ShootingRangeReworkedStage(const ShootingRangeReworkedStageConfig& config,
@@ -73,13 +73,13 @@ private:
     IWeaponInventoryService& _weaponInventoryService;
     IPlayerRepositioningService& _playerRepositioningService;
     Routine _timerLoop, _endStageRoutine;
-    Subscriptions _events;           // events of the shooting range, during the game
+    Subscriptions _events;           // from the range, while he is shooting
     float _stageCompletionTime = 0;  // game time
     std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
     std::shared_ptr<CounterObjective> _counterObjective;
     Ref<ShootingRangeReworkedController> _shootingRangeController;
     bool _isRangeLoaded = false;
-    bool _isOver = false;  // the result has been shown and closed
+    bool _isOver = false;  // the player has also seen the result
     bool _allEnemiesKilled = false;
     int _totalScore = 0, _civilianKills = 0, _totalKills = 0, _totalShoots = 0;
 };

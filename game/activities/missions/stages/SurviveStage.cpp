@@ -76,7 +76,7 @@ void SurviveStage::AddFailConfigs(FailConfigs& configs) {
 }
 
 void SurviveStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
-    // The stage is a game: the police ignore it.
+    // The stage is a game, so the police don't mind.
     actions.push_back(std::make_unique<AddAttributeRevertableAction>(
         Player(), std::vector<UnitAttribute>{UnitAttributesUtility::Challenge}));
     actions.push_back(std::make_unique<HideHandsSlotRevertableAction>(WindowProvider));
@@ -115,7 +115,7 @@ Task<> SurviveStage::ShowCutscene(CancellationToken cancellationToken) {
 }
 
 void SurviveStage::ShowPlayer(bool isShown) {
-    if (Player() == nullptr) return;  // the whole game has been ended
+    if (Player() == nullptr) return;  // the game was closed meanwhile
     SetActiveInput(isShown);
     Player()->Animator()->SkinTransform()->Object().SetActive(isShown);
 }

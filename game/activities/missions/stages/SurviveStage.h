@@ -17,13 +17,13 @@ class IUnitFactory;
 class IWeaponInventoryService;
 
 struct SurviveSpawnDelay {
-    float EnemyAlive = 0;  // used if at least this many enemies are alive
+    float EnemyAlive = 0;  // applies while at least this many enemies are alive
     float SpawnDelay = 0;  // s
 
     DESCRIBED(SurviveSpawnDelay)
 };
 struct SurviveSpawnDelayStrategy {
-    /// Seconds to the next enemy: uses the entry with the highest EnemyAlive that is reached, otherwise the first one.
+    /// Seconds until the next enemy: uses the entry with the highest EnemyAlive reached, or else the first one.
     float GetSpawnDelay(int enemyAlive) const;
 
     std::vector<SurviveSpawnDelay> SpawnDelays;
@@ -34,7 +34,7 @@ enum class SurviveWaveStrategy { Random, Linear };
 DESCRIBE_ENUM(SurviveWaveStrategy, Random, Linear)
 struct SurviveWave {
     float WaveDelay = 0;                                                                // s before its first enemy
-    game::SurviveWaveStrategy SurviveWaveStrategy = game::SurviveWaveStrategy::Random;  // the order of its enemies
+    game::SurviveWaveStrategy SurviveWaveStrategy = game::SurviveWaveStrategy::Random;  // how its enemies are ordered
     std::vector<EnemyWithMissionPoint> Enemies;
 
     DESCRIBED(SurviveWave)
@@ -50,22 +50,22 @@ struct SurviveStageConfig : AbstractMissionStageConfig {
     WeaponId EquipWeapon;
     SurviveSpawnDelayStrategy SpawnDelayStrategy;
     int MaxAliveEnemyCount = 0;
-    std::vector<SurviveWave> Waves;  // repeated until the end
+    std::vector<SurviveWave> Waves;  // repeated until time is up
     std::vector<UnitAttribute> AttributesToAdd;
     float PostCompletionDelay = 0;       // s between the end of the time and the end of the stage
-    GameObjectAssetId CutsceneObjectID;  // there is no cutscene if this or its place is missing
+    GameObjectAssetId CutsceneObjectID;  // missing, or without a position: no cutscene
     MissionPointId CutsceneObjectPositionId;
     LocalizationId DescriptionLocalizationId;
     int StartStageDelay = 0;  // s of countdown
     std::string SoundTheme;
-    LocalizationId ReturnLocalizationId;  // shown if the player is farther away than WarningDistance
+    LocalizationId ReturnLocalizationId;  // tells players beyond WarningDistance to come back
     float WarningDistance = 0;            // m from PlayerStartPoint
-    float FailDistance = 0;               // m; farther away the stage fails. 0: there is no limit
+    float FailDistance = 0;               // m; farther away, the stage is lost. 0: no limit
 
     DESCRIBED(SurviveStageConfig)
 };
 
-/// Enemies keep coming. The player wins if he is alive when the time is up.
+/// Enemies keep coming. The player wins if he is alive when time is up.
 class SurviveStage final : public AbstractChallengeStage<SurviveStageConfig> {
 public:
     SurviveStage(const SurviveStageConfig& config, const BaseMissionStageServicesContainer& services,

@@ -48,7 +48,7 @@ Task<> TeleportPlayerStage::TeleportAsync() {
         _isStageComplete = true;
     } catch (const OperationCancelledError&) {
         throw;
-    } catch (const std::exception&) {  // the screen must not remain black
+    } catch (const std::exception&) {  // the screen mustn't stay black
         Log::Exception(std::current_exception(), "The player could not be teleported");
         _fadePopupViewModel->Hide().Execute(nullptr);
         _isStuck = true;

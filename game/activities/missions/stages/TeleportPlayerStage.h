@@ -10,12 +10,12 @@ struct TeleportPlayerStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return "Телепортирование игрока в конкретную точку"; }
 
     MissionPointId TeleportPoint;
-    bool CanTeleportVehicle = false;  // together with the player; otherwise he gets out
+    bool CanTeleportVehicle = false;  // with him inside; false: he gets out
 
     DESCRIBED(TeleportPlayerStageConfig)
 };
 
-/// Moves the player to another place while the screen is black.
+/// Takes the player somewhere else behind a black screen.
 class TeleportPlayerStage final : public AbstractMissionStage<TeleportPlayerStageConfig> {
 public:
     TeleportPlayerStage(const TeleportPlayerStageConfig& config, const BaseMissionStageServicesContainer& services,

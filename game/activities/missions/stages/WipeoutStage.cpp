@@ -240,7 +240,7 @@ void WipeoutStage::CleanUp() {
     if (std::exchange(_isScreenCovered, false)) FadePopupService->HideImmediately();
     _course.Clear();
     SceneLoader->Unload(Config.levelSceneId.Text()).Forget();
-    // Without the course the loot would hang in the air.
+    // Without the course, it would float in the air.
     for (const Ref<CollectableStaticResource>& loot : std::exchange(_lootOnLevel, {})) {
         loot->OnCollected().Remove({this, &WipeoutStage::CollectResource});
         loot->Release();

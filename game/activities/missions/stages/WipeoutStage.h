@@ -28,7 +28,7 @@ struct WipeoutStageConfig : AbstractMissionStageConfig {
 
     LocalizationId DescriptionLocalizationId;  // shown with the cutscene
     MissionPointId PlayerStartPoint;
-    std::string soundtrack;      // empty: the music doesn't change
+    std::string soundtrack;      // empty: the music stays the same
     int countdownDuration = 3;   // s, until "GO!"
     int CheckpointReward = 100;  // cash, at each checkpoint
     float maxDuration = 60;      // s
@@ -41,7 +41,7 @@ struct WipeoutStageConfig : AbstractMissionStageConfig {
     DESCRIBED(WipeoutStageConfig)
 };
 
-/// An obstacle course with a time limit. A player who falls or dies continues from the last checkpoint.
+/// An obstacle course against the clock. A player who falls or dies continues from the last checkpoint.
 class WipeoutStage final : public AbstractMissionStage<WipeoutStageConfig>, public IChangeStageStateProvider {
 public:
     WipeoutStage(const WipeoutStageConfig& config, const BaseMissionStageServicesContainer& services,
@@ -54,7 +54,7 @@ public:
 
 protected:
     bool IsStageComplete() const override { return _isFinishReached; }
-    void AddDefaultFailConfigs(FailConfigs& /*configs*/) override {}  // a death only costs time
+    void AddDefaultFailConfigs(FailConfigs& /*configs*/) override {}  // death only costs time
     void AddFailConfigs(FailConfigs& configs) override;
     void AddBeforePrepareRevertableActions(RevertableActions& actions) override;
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
@@ -91,12 +91,12 @@ private:
     std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
     Ref<ILineOfObstacles> _lineOfObstacles;
     Subscriptions _course;
-    Subscription _deaths;  // of the player
+    Subscription _deaths;  // the player's
     std::vector<Ref<CollectableStaticResource>> _lootOnLevel;
     Routine _finishReachedRoutine, _failTimerRoutine, _deathRoutine;
-    bool _isPrepared = false;            // there are changes to clean up
-    bool _isScreenCovered = false;       // the screen is black and has to be shown again
-    bool _isInventoryTemporary = false;  // the player has temporary weapons, to be taken back
+    bool _isPrepared = false;            // there is something to clean up
+    bool _isScreenCovered = false;       // the screen is black and must be uncovered
+    bool _isInventoryTemporary = false;  // the player has borrowed weapons to return
     bool _isFinishReached = false;
     bool _isTimeLeft = true;
     int _reachedCheckpointAmount = 0;

@@ -4,7 +4,7 @@ namespace game {
 
 class IAcrobatics;
 
-/// Switches a unit's automatic moves at ledges and obstacles on or off, and later restores them.
+/// Makes a unit climb ledges and jump over obstacles by itself, and restores its old settings later.
 class AcrobaticsWrapper {
 public:
     explicit AcrobaticsWrapper(IAcrobatics* acrobatics);

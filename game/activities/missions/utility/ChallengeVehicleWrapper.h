@@ -30,35 +30,35 @@ struct CarConfiguration;
 struct IUINavigator;
 struct IWindowProvider;
 
-/// The car of one challenge: it is held at the start until "GO!", can be reset to the course, and stops at the end.
+/// The car of a challenge: held at the start until "GO!", reset on request, and stopped at the end.
 class ChallengeVehicleWrapper final : public Lifetime {
 public:
     ChallengeVehicleWrapper(IUnit* player, ICarTrafficService* carTrafficService, ICarPool* carPool,
                             IWindowProvider* windowProvider, IFadePopupService* fadePopupService,
                             ICountdownPopupService* countdownPopupService, IInputService* inputService,
                             ICutsceneManager* cutsceneManager, IUINavigator* uiNavigator);
-    bool IsStarted() const { return _isStarted; }  // after "GO!"
+    bool IsStarted() const { return _isStarted; }  // "GO!" has been shown
 
     ICarAI* SpawnVehicle(const CarConfiguration& carConfiguration, const MissionPointConfig& startPoint);
-    /// Afterwards the player sits in the car, and it can't drive yet.
+    /// Puts the player into the car, which is held.
     Task<> PreparePlayer();
-    /// Switches traffic off, and lets the button for getting out reset the car instead.
+    /// Switches traffic off, and makes the exit button reset the car.
     void Activate();
     void Deactivate();
-    /// Ends with the countdown. If there is no cutscene, only the countdown is shown.
+    /// Ends with the countdown. Without a cutscene there is only the countdown.
     Task<> ShowCutscene(Ref<ICutscene> cutscene, std::string localizationId, int countdownDuration,
                         CancellationToken cancellationToken, float showBattleScreenOffset);
 
     void SetSpawnPosition(Vector3 position, Quaternion rotation);  // for the next reset
     void ResetCar();
-    /// Brakes, fades out and moves the player to that place, together with the car if he has won. `inFadeAction` is
-    /// called while the screen is black.
+    /// Brakes, fades out and moves the player to the point, in the car if he has won. `inFadeAction` runs while the
+    /// screen is black.
     Routine ShowEndAnimationAndTeleport(bool stageIsComplete, MissionPointConfig teleportPoint,
                                         float startAnimationDelay, Delegate<void()> inFadeAction);
     void LeaveVehicle(bool needReturnCar);
 
 private:
-    static constexpr float LongestWaitForSeat = 3;  // s; after that he is put into the car at once
+    static constexpr float LongestWaitForSeat = 3;  // s; after that he is put into it by force
 
     Task<> ShowCountdown(int countdownDuration);
     Routine Brake(float duration);
@@ -66,7 +66,7 @@ private:
     void TeleportOnlyPlayer(const MissionPointConfig& point, bool returnCar);
     void OnLeaveVehicleSetState(ButtonState state);
     bool IsSeated() const;
-    IVehicle* Vehicle() const;  // nullptr if the car was removed
+    IVehicle* Vehicle() const;  // nullptr if the car is gone
 
     Ref<IUnit> _player;
     ICarTrafficService& _carTrafficService;

@@ -13,9 +13,9 @@ class CountdownStarterWrapper {
 public:
     CountdownStarterWrapper(ICountdownPopupService* popupService, float duration,
                             CountdownMessageConfig countdownMessageConfig, int countdownOnFinishDelay);
-    /// To be called whenever the timer changes, with the remaining share. Starts the countdown at the right time.
+    /// Must be called whenever the timer advances, with the share of time left. Starts the countdown when it is due.
     void TryStart(float progress);
-    /// Starts the countdown at once. Returns its duration, or nothing if it had already been started.
+    /// Starts the countdown at once. Returns how long to wait for it, or nothing if it had already started.
     std::optional<Seconds> Start();
     void Interrupt();  // hides it
 
@@ -23,9 +23,9 @@ private:
     void Begin();
 
     ICountdownPopupService& _popupService;
-    float _duration;  // s, the whole timer
+    float _duration;  // s, of the timer
     CountdownMessageConfig _countdownMessageConfig;
-    int _countdownOnFinishDelay;  // s, the countdown
+    int _countdownOnFinishDelay;  // s, length of the countdown
     bool _isReverseCountdownStarted = false;
     CancellationSource _tokenSource;
 };

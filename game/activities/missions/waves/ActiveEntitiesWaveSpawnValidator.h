@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Allows the next wave when only a few of the earlier enemies are left.
+/// Allows the next wave once few enough enemies of the earlier ones are left.
 class ActiveEntitiesWaveSpawnValidator final : public Implements<IWaveSpawnValidator, IWaveObserver> {
 public:
     ActiveEntitiesWaveSpawnValidator(IWaveSetController* waveSetController, WaveEntityType entityType,

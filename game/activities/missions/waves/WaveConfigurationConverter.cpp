@@ -23,7 +23,7 @@ template <class List> const auto& AnyOf(const List& list, const char* name) {
     return Random::OneOf(list);
 }
 
-/// Chooses the enemies and their places at random, but only once: a repeated wave is the same as before.
+/// Chooses at random which enemies appear where, but only once: a repeated wave stays the same.
 class WaveConfigurationConverter final : public Implements<IWaveConfigurationConverter> {
 public:
     std::shared_ptr<const IWaveSetConfiguration> FromMissionStage(const AbstractMissionStageConfig& stageConfig,

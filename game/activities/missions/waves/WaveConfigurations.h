@@ -18,7 +18,7 @@ struct UnitWaveEntityConfig : IWaveEntityConfig {
 struct CarWithPassengersWaveEntityConfig : IWaveEntityConfig {
     const CarConfiguration* Car = nullptr;
     MissionPointId SpawnPoint;
-    MissionPointId DrivePoint;             // where it stops and the passengers get out
+    MissionPointId DrivePoint;             // where it stops and lets its passengers out
     std::vector<UnitBlueprintConfig> Npc;  // the passengers
     std::optional<NpcAiConfig> AiConfig;   // for the passengers
     IMissionPointProvider* PointProvider = nullptr;
@@ -35,7 +35,7 @@ public:
 private:
     Entities _entitySet;
 };
-/// The waves of a stage, in their order. After the last one they start again, optionally without the first.
+/// The waves of a stage, in order. After the last one they start over, optionally without the first.
 class WaveSetConfiguration final : public IWaveSetConfiguration {
 public:
     WaveSetConfiguration(std::vector<std::shared_ptr<const IWaveConfiguration>> waves, bool skipFirstWave)

@@ -21,7 +21,7 @@ public:
         for (const auto& entity : _entitySet) entity->AddLivingTo(enemies);
     }
 
-    /// Spawns one enemy in each frame. Once started, the whole wave appears, unless it is cleared meanwhile.
+    /// Spawns one enemy per frame. Once started, a wave is completed unless it is cleared meanwhile.
     Task<> SpawnWaveAsync(CancellationToken /*cancellationToken*/) override {
         _isCleared = false;
         for (std::size_t i = 0; i < _waveConfiguration->EntitySet().size() && !_isCleared; ++i) {
@@ -68,7 +68,7 @@ private:
     IWaveEntityFactory* _waveEntityFactory;
 };
 
-/// Counts how many entities have appeared, and how many are left.
+/// Counts the enemies that have appeared and those that are left.
 class WaveSetState final : public IWaveSetStateProvider, public IWaveObserver {
 public:
     int CurrentWave() const override { return _currentWave; }
@@ -114,7 +114,7 @@ public:
     WaveSetController(std::shared_ptr<const IWaveSetConfiguration> waveSetConfiguration,
                       IWaveControllerFactory* waveControllerFactory)
         : _waveSetConfiguration(std::move(waveSetConfiguration)), _waveControllerFactory(waveControllerFactory) {
-        _observers.push_back(&_waveState);  // first, so that the other observers read up-to-date values
+        _observers.push_back(&_waveState);  // first, so that the others read current values
     }
     const IWaveSetStateProvider& StateProvider() const override { return _waveState; }
     std::vector<IUnit*> LivingEnemies() const override {
@@ -172,7 +172,7 @@ private:
     IWaveControllerFactory* _waveControllerFactory;
     WaveSetState _waveState;
     std::vector<IWaveObserver*> _observers;
-    std::vector<std::shared_ptr<IWaveController>> _waves;  // the waves that have begun
+    std::vector<std::shared_ptr<IWaveController>> _waves;  // those already started
 };
 
 class WaveControllerSetFactory final : public Implements<IWaveControllerSetFactory> {

@@ -32,7 +32,7 @@
 namespace game {
 namespace {
 
-constexpr float s_startSpeed = 14;  // m/s, of a car that appears
+constexpr float s_startSpeed = 14;  // m/s, of a car that has just appeared
 
 class AbstractWaveEntity : public Implements<IWaveEntity> {
 public:
@@ -47,7 +47,7 @@ private:
     Event<const WaveEntityEvent&> _onHandleEvent;
 };
 
-/// The enemies of a wave entity: reports when one of them dies or notices the player, and returns them to the pool.
+/// Enemies of a wave: reports when one dies or notices the player, and returns them to the factory.
 class WaveUnits final : public Lifetime {
 public:
     WaveUnits(IUnitFactory* unitFactory, IMissionPointProvider* pointProvider,
@@ -113,7 +113,7 @@ private:
     Event<WaveEntityEventType> _onEvent;
 };
 
-/// An enemy on foot. His body remains until the end.
+/// An enemy on foot. His body stays until the stage ends.
 class UnitWaveEntity final : public AbstractWaveEntity {
 public:
     UnitWaveEntity(const UnitWaveEntityConfig& config, IUnitFactory* unitFactory)
@@ -141,7 +141,7 @@ private:
     WaveUnits _units;
 };
 
-/// A car that drives to its place and lets its passengers out. Until then the car's health is shown.
+/// A car that drives to its place and lets its passengers out. Until then its health is shown.
 class CarWithPassengersWaveEntity final : public AbstractWaveEntity {
 public:
     CarWithPassengersWaveEntity(const CarWithPassengersWaveEntityConfig& config, IUnitFactory* unitFactory,
@@ -181,7 +181,7 @@ private:
             co_await NextFrame{};
         }
         IVehicle* vehicle = _car->State().CurrentCar;
-        vehicle->VehicleInput()->SetInput(0, 0, 1);  // its AI no longer does
+        vehicle->VehicleInput()->SetInput(0, 0, 1);  // brakes, as its AI no longer controls it
         co_await Seconds{_config.LeaveCarDelay};
         vehicle->Sleep();
         _units.LeaveVehicle();
@@ -226,7 +226,7 @@ private:
         for (std::size_t i = 0; i < _config.Npc.size(); ++i) {
             IUnit* unit = _units.Spawn(_config.Npc[i], places[i], rotation);
             _units.ReturnWhenDead(unit);
-            // Enemies without a seat follow the vehicle on foot.
+            // Enemies without a seat run after the car.
             if (vehicle->VehicleSeatSystem()->GetFreeSeat() != nullptr) {
                 UnitVehicleUtility::SitToVehicle(unit, vehicle, false);
             }
@@ -246,8 +246,7 @@ private:
         if (_healthObject != nullptr) _healthObjectStorage->Remove(std::exchange(_healthObject, nullptr));
     }
 
-    /// The car isn't removed if the stage was won, or if the player uses it: then it returns to the pool once nobody is
-    /// near.
+    /// Returns the car to the pool. If the stage was won or the player sits in it, that waits until nobody is near.
     void ReturnCar(MissionClearReason reason) {
         _carDestruction.End();
         HideHealth();

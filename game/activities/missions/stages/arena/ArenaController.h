@@ -12,7 +12,7 @@ class Checkpoint;
 class ICutscene;
 class SequentialCutscene;
 
-/// The positions in an arena.
+/// The important places of an arena.
 class IArenaController {
 public:
     virtual ~IArenaController() = default;
@@ -20,8 +20,8 @@ public:
     virtual const std::vector<Transform*>& FlexPositions() const = 0;  // where a winner celebrates
     virtual const std::vector<Transform*>& NpcSpawnPoints() const = 0;
     virtual const std::vector<Transform*>& ResourcesSpawnPoints() const = 0;
-    virtual const std::vector<Checkpoint*>& FloorCheckpoints() const = 0;  // catch units that fall
-    virtual ICutscene* Cutscene() const = 0;                               // may be nullptr
+    virtual const std::vector<Checkpoint*>& FloorCheckpoints() const = 0;  // these catch anyone who falls off
+    virtual ICutscene* Cutscene() const = 0;                               // may be absent
 };
 
 class ArenaController : public Component, public IArenaController {

@@ -9,7 +9,7 @@ namespace game {
 
 class ArenaResource final : public Implements<IArenaResource> {
 public:
-    /// Attaches the view to the spawn point. The resource comes back after a delay of x to y seconds.
+    /// Attaches the view to the spawn point. The delay until it returns is x to y seconds.
     ArenaResource(Transform* spawnPoint, SceneObject* resourceView, Vector2 respawnDelayRange, int score,
                   bool activeByDefault);
     Event<IArenaResource*, IUnit*>& OnCollected() override { return _onCollected; }
@@ -30,7 +30,7 @@ private:
     Vector2 _respawnDelayRange;
     Ref<SceneObject> _colliderGameObject;
     Subscription _detections;
-    float _activateDelay = 0;  // s; negative while the limit of active resources is reached
+    float _activateDelay = 0;  // s; below 0 while the limit keeps it from returning
     bool _isActive;
     Ref<SceneObject> _view;
     int _amount;

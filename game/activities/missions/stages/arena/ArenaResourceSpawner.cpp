@@ -40,7 +40,7 @@ Routine ArenaResourceSpawner::Update() {
             if (active < _config.ActiveResourceLimit) active += resource->TryActivate() ? 1 : 0;
         }
         co_await NextFrame{};
-        ListUtility::Shuffle(_arenaResources);  // otherwise the first ones would come back more often
+        ListUtility::Shuffle(_arenaResources);  // otherwise, the first ones would return more often
     }
 }
 

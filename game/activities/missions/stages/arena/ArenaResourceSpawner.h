@@ -16,11 +16,11 @@ namespace game {
 class IAssetDatabase;
 
 struct ArenaResourceSpawnerConfig {
-    std::vector<GameObjectAssetId> ResourceViewSet;  // each resource looks like a random one of these
-    std::vector<std::string> CollectEffectSet;       // a random one plays when a resource is collected
-    std::vector<Transform*> SpawnPoints;             // one resource at each point
-    Vector2 RespawnDelayRange{0};                    // s, from x to y
-    int ActiveResourceLimit = 0;                     // at the same time
+    std::vector<GameObjectAssetId> ResourceViewSet;  // each resource gets a random one of these looks
+    std::vector<std::string> CollectEffectSet;       // a random one of these plays when a resource is collected
+    std::vector<Transform*> SpawnPoints;             // one resource at each
+    Vector2 RespawnDelayRange{0};                    // s, minimum and maximum
+    int ActiveResourceLimit = 0;                     // how many can be there at the same time
 };
 
 class ArenaResourceSpawner final : public Implements<IArenaResourceSpawner> {

@@ -22,7 +22,7 @@ DESCRIBE(DetectBestArenaResourceSensor, detectPlayer)
 namespace {
 
 constexpr float DangerDistance = 6;  // m from the resource
-constexpr float ClearlyCloser = 10;  // m², difference of two squared distances
+constexpr float ClearlyCloser = 10;  // m², difference between two squared distances
 constexpr float SamePlaceSqr = 3;    // m²
 
 }  // namespace

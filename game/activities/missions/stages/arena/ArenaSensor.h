@@ -8,10 +8,10 @@ class IArenaResource;
 class IArenaResourceSpawner;
 class IScoreBoard;
 
-/// For a contest with resources that reappear: selects the best one for the unit, and detects rivals close to it.
+/// For contests with resources that keep reappearing: chooses one to run for, and notices who else is close to it.
 class DetectBestArenaResourceSensor : public BaseUnitLocalSensor {
 public:
-    /// Called by the contest that the unit takes part in; with nullptr for both when it is over.
+    /// Called by the contest; with nullptr for both when it is over.
     void Setup(IArenaResourceSpawner* resourceSpawner, IScoreBoard* scoreBoard);
     void Reset() override;
 
@@ -26,9 +26,9 @@ private:
     void OnResourceCollected(IUnit* collector, IArenaResource* resource);
     void RestartPlan();
 
-    bool detectPlayer = false;  // the player may be a rival
+    bool detectPlayer = false;  // the player can be an opponent
     IArenaResourceSpawner* _resourceSpawner = nullptr;
-    Subscriptions _subscriptions;  // to the spawner
+    Subscriptions _subscriptions;  // to the current spawner
     IScoreBoard* _scoreBoard = nullptr;
     bool _canCollectResources = false;
     bool _resourceDetected = false;

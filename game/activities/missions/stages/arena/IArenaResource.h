@@ -12,7 +12,7 @@ using namespace engine;
 class IGameObjectFactory;
 class IUnit;
 
-/// An object that units collect in an arena. It comes back after some time.
+/// Something to collect in an arena. It returns some time after it was taken.
 class IArenaResource {
 public:
     virtual ~IArenaResource() = default;
@@ -21,7 +21,7 @@ public:
     virtual int Amount() const = 0;
     virtual bool IsActive() const = 0;
     virtual void Tick(float deltaTime) = 0;  // s
-    virtual bool TryActivate() = 0;          // returns false if it is too early
+    virtual bool TryActivate() = 0;          // false: not yet time
     virtual SceneObject* View() const = 0;
     virtual Vector3 Position() const = 0;
     virtual void Destroy(IGameObjectFactory& factory) = 0;

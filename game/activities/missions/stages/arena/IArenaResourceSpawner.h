@@ -11,9 +11,9 @@ public:
     virtual ~IArenaResourceSpawner() = default;
     virtual Event<IUnit*, IArenaResource*>& OnResourceCollected() = 0;
     virtual Event<IArenaResource*>& OnResourceSpawned() = 0;
-    virtual std::span<const std::shared_ptr<IArenaResource>> Resources() const = 0;  // the order changes in each frame
+    virtual std::span<const std::shared_ptr<IArenaResource>> Resources() const = 0;  // their order changes every frame
     virtual void StartSpawn() = 0;
-    virtual void StopSpawn() = 0;  // existing resources remain
+    virtual void StopSpawn() = 0;  // existing resources stay
     virtual void Clear() = 0;
 };
 

@@ -16,7 +16,7 @@ class Animator;
 namespace game {
 using namespace engine;
 
-// Volumes that start something when the player enters them.
+// Triggers that react to the player.
 
 class AbstractPlayerTrigger : public Component {
 protected:
@@ -26,7 +26,7 @@ protected:
     DESCRIBED(AbstractPlayerTrigger)
 };
 
-/// Reports to code when the player enters.
+/// Notifies code when the player enters.
 class PlayerTrigger : public AbstractPlayerTrigger {
 public:
     Event<>& OnTrigger() { return _onTrigger; }
@@ -53,11 +53,11 @@ private:
 
 struct LaunchAnimationData {
     std::string Name;  // a parameter of the animator
-    float Value = 0;   // rounded to an integer
+    float Value = 0;   // rounded to a whole number
 
     DESCRIBED(LaunchAnimationData)
 };
-/// Changes an animator's parameters for a while. Works only once.
+/// Drives an animator for a while. Works only once.
 class LaunchAnimationTrigger : public AbstractPlayerTrigger {
 protected:
     void OnPlayerEntered() override;
@@ -81,7 +81,7 @@ struct LaunchRotationAnimationData {
 
     DESCRIBED(LaunchRotationAnimationData)
 };
-/// Turns objects one after the other. Works only once.
+/// Rotates things one after another. Works only once.
 class LaunchRotationAnimationTrigger : public AbstractPlayerTrigger {
 protected:
     void OnPlayerEntered() override;

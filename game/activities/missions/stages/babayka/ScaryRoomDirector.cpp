@@ -31,7 +31,7 @@ namespace {
 const int s_screamAndRun = NameHash("ScreamAndRun");
 constexpr float EndDistanceSqr = 7;  // m²
 
-/// Stops the room's animations at the end; otherwise they would run on after the room was removed.
+/// Ends the room's animations along with the room, as they would otherwise outlive it.
 struct CancelAtEnd {
     CancellationSource Source;
     ~CancelAtEnd() { Source.Cancel(); }
@@ -95,7 +95,7 @@ Task<> ScaryRoomDirector::MovePlayer(CancellationToken token) {
     UnitUtils::SetActiveInput(_player.Get(), false, _inputHold);
     while (!token.IsCancelled()) {
         const Vector3 view = _playerCamera->State().FinalOrientation() * Vector3{0, 0, 1};
-        // If the camera looks back at him, he runs towards it, down the screen.
+        // If the camera is looking back at him, he runs towards it, which is down on the stick.
         const Vector2 stick{_inputService->MovementInput().Value().x, view.z < 0 ? -1.0f : 1.0f};
         const Vector2 move = CameraUtility::ConvertToCameraDirection(Normalized(stick), OnGround(view));
         _player->Movement()->MoveAndLook(move, move);

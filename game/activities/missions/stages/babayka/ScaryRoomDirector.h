@@ -24,13 +24,13 @@ class IPlayerTransformFollower;
 class IUnit;
 
 struct ScaryRoomScenarioConfig {
-    float ReachFinalColliderDelay = 0;              // s from the end of the room to success
-    std::string BabaykaScreamSound;                 // its key
-    AnimationCurve DamageAreaSpeedCurve;            // m/s, depending on the distance to the player (0 to 1)
-    float MaxDamageAreaDistance = 1;                // m, the distance that counts as 1
+    float ReachFinalColliderDelay = 0;              // s between the end of the room and success
+    std::string BabaykaScreamSound;                 // the sound's key
+    AnimationCurve DamageAreaSpeedCurve;            // m/s, by how far the area is behind him (0 to 1)
+    float MaxDamageAreaDistance = 1;                // m; this distance counts as 1 in the curve
     float MoveDamageAreaDelay = 0;                  // s after the start
-    int PlayerCameraSpeed = 0;                      // share of the remaining distance per second
-    int MovePlayerCameraWhenDistanceLargeThan = 0;  // m; the camera moves away if the player is nearer
+    int PlayerCameraSpeed = 0;                      // 1/s, as a share of the remaining distance
+    int MovePlayerCameraWhenDistanceLargeThan = 0;  // m; if he is nearer, the camera backs away
     float SwitchToBabaykaCameraDelay = 0;           // s
     float BabaykaCameraDuration = 0;                // s
 
@@ -39,11 +39,11 @@ struct ScaryRoomScenarioConfig {
 
 enum class ScenarioResult { Success, Fail };
 
-/// Controls the chase through the scary room, which extends along the world's z axis: the player runs automatically and
-/// only steers, and an area that hurts him follows.
+/// Runs the chase through the scary room, which lies along the world's z axis: the player runs automatically and only
+/// steers, with a deadly area following him.
 class ScaryRoomDirector : public Component {
 public:
-    /// Returns Fail if it was cancelled. Afterwards the player moves normally again.
+    /// Returns Fail if it was cancelled. Afterwards, the player controls himself again.
     Task<ScenarioResult> StartScenarioAsync(Ref<IUnit> player, IPlayerTransformFollower* playerTransformFollower,
                                             const ScaryRoomScenarioConfig* config, IInputService* inputService,
                                             ICountdownPopupService* countdownPopupService,

@@ -16,7 +16,7 @@ class MissionPointOfInterest;
 struct MapIconViewModel;
 struct SimpleIndicatorViewModel;
 
-/// An object of a pyramid. It is marked on the screen and on the map until it is destroyed.
+/// A prop in a pyramid, marked on the screen and on the map while it is intact.
 class ChallengePointOfInterest : public Component, public IChallengePointOfInterest {
 public:
     ChallengePointOfInterest();
@@ -32,8 +32,8 @@ protected:
 private:
     void RemoveMarkers();
 
-    float indicatorScale = 0;                 // m between the object and the marker above it
-    Ref<DestroyableProps> destroyableObject;  // missing: the one on the same object
+    float indicatorScale = 0;                 // m from the prop up to the marker
+    Ref<DestroyableProps> destroyableObject;  // none: the one on this object
     IScreenSpaceIndicatorsFactory* _screenIndicatorsFactory = nullptr;
     IMapIconFactory* _mapIconFactory = nullptr;
     std::unique_ptr<MissionPointOfInterest> _missionPointOfInterest;

@@ -29,7 +29,7 @@ struct UnitSpawnerData {
     DESCRIBED(UnitSpawnerData)
 };
 
-/// A pyramid of people. It counts as destroyed when one of them falls.
+/// A pyramid of people: as soon as one of them falls, it counts as destroyed.
 class UnitSpawner : public Component, public IChallengePointOfInterest {
 public:
     void Construct(IUnitFactory* unitFactory) { _unitFactory = unitFactory; }
@@ -53,7 +53,7 @@ private:
     DESCRIBED(UnitSpawner)
 };
 
-/// The collider of a pyramid of people: one hit brings all of them down.
+/// Covers all the bodies in a pyramid of people: a single hit brings them all down.
 class ExplodeNpcPyramidsHitBox : public Component, public IDamagable {
 public:
     IDamagableMemory* DamagableMemory() const override { return nullptr; }

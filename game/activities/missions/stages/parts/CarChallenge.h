@@ -15,7 +15,7 @@
 namespace game {
 using namespace engine;
 
-/// The settings that all car challenges have in common.
+/// The configuration shared by all challenges with their own car.
 struct CarChallengeStageConfig : AbstractMissionStageConfig {
     LocalizationId DescriptionLocalizationId;  // shown with the cutscene
     int CountdownDuration = 3;                 // s, until "GO!"
@@ -29,8 +29,8 @@ struct CarChallengeStageConfig : AbstractMissionStageConfig {
     DESCRIBED(CarChallengeStageConfig)
 };
 
-/// The level and the car of a challenge. Both are created while the screen is black, and removed again at the end,
-/// however it ends. Only a player who has won keeps the car.
+/// A challenge's level and car, from the fade before it to the fade after it. Both are removed however it ends, except
+/// that a winner keeps the car.
 class CarChallenge final : public Lifetime {
 public:
     CarChallenge(const CarChallengeStageConfig& config, const BaseMissionStageServicesContainer& services,
@@ -41,7 +41,7 @@ public:
     ChallengeVehicleWrapper& Wrapper() { return *_wrapper; }
     const ChallengeVehicleWrapper& Wrapper() const { return *_wrapper; }
 
-    /// Works while the screen is black. Returns the level's controller.
+    /// Works behind a black screen. Returns the level's controller.
     template <class Controller> Task<Ref<Controller>> SpawnCarAndLevel(bool injectDependencies) {
         co_await CoverScreen();
         Ref<Controller> controller =
@@ -50,9 +50,9 @@ public:
         SpawnCar();
         co_return controller;
     }
-    /// Plays the cutscene and the countdown. Afterwards the player is in the car.
+    /// Plays the cutscene and the countdown, with the player in the car.
     Task<> Start(Ref<ICutscene> cutscene, bool isCarSeen, CancellationToken cancellationToken);
-    /// `onEnd` is called after the cleanup, while the screen is black.
+    /// Calls `onEnd` behind the black screen, once everything is cleaned up.
     Routine End(bool isWon, Delegate<void()> onEnd);
     void Abort();  // does nothing if it has already ended
 

@@ -8,7 +8,7 @@ struct MissionPointId;
 
 /// Parks the player's car while he is busy elsewhere.
 struct CarParking {
-    /// Does nothing if he is on foot.
+    /// If he is on foot, nothing is parked.
     static void ExitAndPark(IUnit* player, const IMissionPointProvider& points, const MissionPointId& place);
 };
 

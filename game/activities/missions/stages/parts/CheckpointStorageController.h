@@ -7,7 +7,7 @@ using namespace engine;
 
 class IUnit;
 
-/// Stores where a unit continues after a fall or its death.
+/// Where a unit continues after falling or dying.
 class CheckpointStorageController {
 public:
     explicit CheckpointStorageController(IUnit* unit);

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A goal of a stage, with a counter of the completed parts below it.
+/// A stage's goal, with a counter below it.
 class CountedGoal {
 public:
     CountedGoal(const LocalizationId& goal, const LocalizationId& counter, int total);
@@ -15,7 +15,7 @@ public:
     bool IsReached() const { return _done == _total; }
     float Share() const;  // the completed share, 0 to 1
     void SetDone(int done);
-    /// Changes only the displayed number; the part is completed later.
+    /// Only updates the display, not what counts as done.
     void ShowDone(int done);
 
 private:

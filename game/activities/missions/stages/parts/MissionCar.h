@@ -12,12 +12,12 @@ class IUnit;
 class IVehicle;
 struct MissionPointConfig;
 
-/// Functions for the car that a stage uses.
+/// Helpers for the car that a stage is about.
 struct MissionCar {
     static std::string Label(const MissionEntityId& id);  // for authoring tools
-    static CarMissionEntity& Get(IMissionEntityProvider& entityProvider, const MissionEntityId& id);  // or throws
+    static CarMissionEntity& Get(IMissionEntityProvider& entityProvider, const MissionEntityId& id);  // throws if none
     static IVehicle* VehicleOf(const CarMissionEntity& car);
-    /// Removes parked traffic cars from that place.
+    /// Removes any car that traffic has parked there.
     static void PlaceAt(CarMissionEntity& car, const MissionPointConfig& point, ICarTrafficService& traffic);
     static bool IsPlayerIn(const IUnit& player, const IVehicle* vehicle);
 };

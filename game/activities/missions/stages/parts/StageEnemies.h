@@ -12,10 +12,10 @@ using namespace engine;
 class IUnit;
 class IUnitFactory;
 
-/// Spreads the creation of many NPCs over several frames: four in the first, three in each later one.
+/// Spreads the spawning of many NPCs over time: four in the first frame, then three per frame.
 class SpawnPacing {
 public:
-    bool IsFrameFull() {  // called after each NPC
+    bool IsFrameFull() {  // call it after each of them
         const bool isFull = _spawned >= 3;
         _spawned = isFull ? 1 : _spawned + 1;
         return isFull;
@@ -26,11 +26,11 @@ private:
 };
 
 struct StageEnemies {
-    /// Switches on the AI of an enemy that has waited for the stage to begin.
+    /// Makes an enemy that has only been standing there think and fight.
     static void Activate(IUnit* enemy);
-    /// The enemies have lost: they stop fighting and run away from that place until the routine is stopped.
+    /// For the losing side: they stop fighting and run away from that place until the routine is stopped.
     static Routine Flee(std::vector<Ref<IUnit>> enemies, Vector3 from);
-    /// Waits until dying enemies have fallen.
+    /// Dying enemies can finish falling first.
     static Task<> ReturnAsync(IUnitFactory* unitFactory, std::vector<Ref<IUnit>> enemies);
 };
 

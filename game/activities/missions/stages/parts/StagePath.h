@@ -13,15 +13,15 @@ using namespace engine;
 
 class IGameObjectFactory;
 
-/// Points that are reached one after the other. Only the next one is shown, by its own object and on the map.
+/// Points to be reached one after another. Only the next one is shown, by its own object and on the map.
 class StagePath {
 public:
     static constexpr float SqrMinDistanceToFinishToSuccess = 25;  // m²
 
-    /// The objects are at the points, and inactive. Throws if there are none.
+    /// The objects are placed at the points, but inactive. Throws if there are none.
     StagePath(std::vector<Ref<SceneObject>> objects, Vector3 indicatorOffset);
     void SetIsActive(bool isActive);
-    /// Returns whether the position reaches the next point. If so, the one after it is shown.
+    /// Returns true if this position reaches the next point, and then shows the following one.
     bool TryReach(Vector3 position);
     int VisitedPoints() const { return _visitedPoints; }
     bool IsComplete() const { return _visitedPoints >= static_cast<int>(_objects.size()); }

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Formats seconds like a stage's clock: "01:15". Never negative.
+/// Formats seconds for a stage's clock: "01:15". Never below zero.
 struct StageTime {
     static std::string ToText(float seconds);
 };

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// The names of stage steps in the statistics.
+/// The names of stages' steps in analytics.
 struct SubStageUtility {
     static constexpr const char* CollectedObject = "CollectedObject";
     static constexpr const char* SitInCar = "SitInCar";

@@ -13,27 +13,27 @@ using namespace engine;
 class IMissionMessagePresenter;
 class IUnit;
 
-/// A turn of a fight: what changes once its main enemy has only a certain share of its health left.
+/// How a fight changes once its main target's health has dropped to a certain level.
 struct TargetTurnConfig {
-    float HealthLeft = 1;                 // the remaining share, 0 to 1
-    MessageMissionNarrativeConfig Words;  // what he says then; may be empty
-    std::vector<NpcSpawnConfig> Men;      // men who come to help him
-    bool SetWeapon = false;               // he takes another weapon
-    game::WeaponId WeaponId;              // missing: his bare hands
+    float HealthLeft = 1;                 // share of full health, 0 to 1
+    MessageMissionNarrativeConfig Words;  // his words at that moment; may be empty
+    std::vector<NpcSpawnConfig> Men;      // those who come to help him
+    bool SetWeapon = false;               // he switches weapons
+    game::WeaponId WeaponId;              // missing: bare hands
 
     DESCRIBED(TargetTurnConfig)
 };
 
-/// The turns of a fight. Each of them happens once.
+/// The turning points of a fight. Each happens only once.
 class TargetTurns {
 public:
     using Spawn = Delegate<void(const NpcSpawnConfig&)>;
 
-    /// Ordered by the time of the turns.
+    /// The turns must be in order.
     TargetTurns(const std::vector<TargetTurnConfig>& turns, IMissionMessagePresenter* messages, Spawn spawn)
         : _turns(turns), _messages(*messages), _spawn(std::move(spawn)) {}
 
-    /// To be called regularly while he is alive.
+    /// Must be called regularly while he is alive.
     void Follow(IUnit& target);
 
 private:

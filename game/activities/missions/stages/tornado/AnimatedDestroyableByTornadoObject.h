@@ -15,10 +15,10 @@ class IDestroyableByTornadoObject {
 public:
     virtual ~IDestroyableByTornadoObject() = default;
     virtual bool IsDestroyed() const = 0;
-    virtual bool TryDestroy() = 0;  // returns true once, when it breaks
+    virtual bool TryDestroy() = 0;  // returns true only once, when it breaks
 };
 
-/// Plays an object's animation of destruction when the tornado comes near.
+/// Collapses when the tornado comes near.
 class AnimatedDestroyableByTornadoObject final : public IDestroyableByTornadoObject {
 public:
     AnimatedDestroyableByTornadoObject(Transform* tornadoTransform, ClipPlayer* animatedObject,

@@ -10,13 +10,13 @@ class SceneObject;
 namespace game {
 using namespace engine;
 
-/// A part of the fall through a tornado. The player enters it at its top.
+/// A section of the fall through a tornado, entered from the top.
 class ITornadoSegment {
 public:
     virtual ~ITornadoSegment() = default;
-    virtual Event<ITornadoSegment*>& OnSegmentCleared() = 0;   // once
-    virtual const AnimationCurve& TimeScaleCurve() const = 0;  // depends on the remaining share of its length
-    virtual bool IsCleared() const = 0;                        // no obstacle is left
+    virtual Event<ITornadoSegment*>& OnSegmentCleared() = 0;   // only once
+    virtual const AnimationCurve& TimeScaleCurve() const = 0;  // by the remaining share of its length
+    virtual bool IsCleared() const = 0;                        // all its obstacles are gone
     virtual SceneObject& GameObject() const = 0;
     virtual Vector3 EnterPosition() const = 0;
     virtual Vector3 ExitPosition() const = 0;

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Reports when its object is deactivated or destroyed.
+/// Reports when its object is switched off or destroyed.
 class DisableObjectDetectorComponent : public Component {
 public:
     Event<>& OnObjectDisable() { return _onObjectDisable; }
@@ -48,7 +48,7 @@ private:
     DESCRIBED(AbstractTornadoSegment)
 };
 
-/// Cleared when all of its obstacles are gone.
+/// Counts as cleared when all its obstacles are gone.
 class TornadoSegment : public AbstractTornadoSegment {
 protected:
     void OnStart() override;

@@ -20,7 +20,7 @@ public:
     virtual Event<>& OnThrowPlayerAction() = 0;
     virtual ICutscene* Cutscene() const = 0;  // nullptr if there is none
     virtual int PinsCount() const = 0;
-    virtual bool CanResetCar() const = 0;  // no pin is moving
+    virtual bool CanResetCar() const = 0;  // all pins have come to rest
     virtual void OnResetCar() = 0;
     virtual void OnEndGame(bool stageIsComplete) = 0;
 };
@@ -44,7 +44,7 @@ private:
 
     std::vector<Ref<BowlingPin>> bowlingPins;
     std::vector<Ref<SceneObject>> endGameObjects;            // shown at the end …
-    std::vector<Ref<SceneObject>> isCompleteEndGameObjects;  // … and these only if the player has won
+    std::vector<Ref<SceneObject>> isCompleteEndGameObjects;  // … and these only after a win
     Ref<ThrowPlayerFromVehicleBlock> throwPlayerFromVehicleBlock;
     Ref<LookAtPlayerCamera> lookAtPlayerCamera;
     Ref<ChangeTimescaleTrigger> changeTimescaleTrigger;

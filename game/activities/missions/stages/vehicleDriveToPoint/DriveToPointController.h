@@ -23,7 +23,7 @@ private:
     void OnFinish(IVehicle* vehicle, Vector3, Quaternion) { _onFinishAction(vehicle); }
 
     std::vector<Ref<SceneObject>> endGameObjects;            // shown at the end …
-    std::vector<Ref<SceneObject>> isCompleteEndGameObjects;  // … and these only if the player has won
+    std::vector<Ref<SceneObject>> isCompleteEndGameObjects;  // … and these only after a win
     Ref<VehicleTrigger> finishTrigger;
     std::vector<Ref<VehicleTrigger>> checkpointTriggers;
     Ref<SequentialCutscene> cutscene;

@@ -10,7 +10,7 @@ using namespace engine;
 
 class IUnit;
 
-/// A volume that detects a unit once, until it is activated again.
+/// A volume that reports a unit once, until it is armed again.
 class Checkpoint : public Component {
 public:
     Event<Checkpoint*, IUnit*>& OnTriggerCheckpoint() { return _onTriggerCheckpoint; }
@@ -24,8 +24,8 @@ protected:
 private:
     bool CanDetectTeam(const IUnit* unit) const;
 
-    bool detectNpc = false;       // otherwise only the player
-    Ref<Transform> respawnPoint;  // missing: the checkpoint's own place
+    bool detectNpc = false;       // false: only the player
+    Ref<Transform> respawnPoint;  // missing: the checkpoint's own position
     bool _isTriggered = false;
     Event<Checkpoint*, IUnit*> _onTriggerCheckpoint;
 

@@ -18,10 +18,10 @@ public:
     virtual ~ILineOfObstacles() = default;
     virtual Event<>& OnReachFinish() = 0;
     virtual Event<>& OnPlayerFall() = 0;
-    virtual Event<MissionPointConfig>& OnPlayerReachCheckpoint() = 0;  // the place to continue from; once each
+    virtual Event<MissionPointConfig>& OnPlayerReachCheckpoint() = 0;  // with his new respawn point; once for each
     virtual ICutscene* Cutscene() const = 0;
     virtual std::vector<MissionPointConfig> PlayerSpawnPointSet() const = 0;
-    virtual std::span<const Ref<Checkpoint>> CheckpointSet() const = 0;  // in the course's order
+    virtual std::span<const Ref<Checkpoint>> CheckpointSet() const = 0;  // in the order of the course
 };
 
 }  // namespace game

@@ -30,7 +30,7 @@ void LineOfObstacles::OnFloorDetected(Checkpoint* floor, IUnit* /*unit*/) {
 }
 
 void LineOfObstacles::CheckpointReached(Checkpoint* checkpoint, IUnit* /*unit*/) {
-    checkpoint->OnTriggerCheckpoint().Remove({this, &LineOfObstacles::CheckpointReached});  // it counts once
+    checkpoint->OnTriggerCheckpoint().Remove({this, &LineOfObstacles::CheckpointReached});  // each counts only once
     _onPlayerReachCheckpoint(checkpoint->CheckpointPosition());
 }
 

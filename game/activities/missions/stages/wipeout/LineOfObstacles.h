@@ -25,9 +25,9 @@ private:
     void OnFloorDetected(Checkpoint* floor, IUnit* unit);
     void CheckpointReached(Checkpoint* checkpoint, IUnit* unit);
 
-    std::vector<Ref<Transform>> PlayerSpawnPoints;  // a random one is used
-    std::vector<Ref<Checkpoint>> Checkpoints;       // in the course's order
-    std::vector<Ref<Checkpoint>> FloorTriggers;     // below the course, to detect units that fall
+    std::vector<Ref<Transform>> PlayerSpawnPoints;  // one is chosen at random
+    std::vector<Ref<Checkpoint>> Checkpoints;       // in the order of the course
+    std::vector<Ref<Checkpoint>> FloorTriggers;     // below the course, to catch those who fall off
     Ref<Checkpoint> Finish;
     Ref<SequentialCutscene> cutscene;
     Event<> _onReachFinish, _onPlayerFall;
