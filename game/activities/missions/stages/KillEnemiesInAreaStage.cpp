@@ -14,23 +14,12 @@ Task<> KillEnemiesInAreaStage::OnPrepareAsync(CancellationToken cancellationToke
 
 void KillEnemiesInAreaStage::OnEnter() {
     ActivateEnemies();
-    _mark.Add();
-    _markRoutine = KeepMarkUpToDate();
-    _markRoutine.Start(*this);
-}
-
-Routine KillEnemiesInAreaStage::KeepMarkUpToDate() {
-    for (;; co_await Seconds{NearestEnemyMark::Interval}) _mark.Update(Player(), LivingEnemies());
-}
-
-void KillEnemiesInAreaStage::RemoveMark() {
-    _markRoutine.Stop();
-    _mark.Remove();
+    _mark.Show(*this, [this] { _mark.Update(Player(), LivingEnemies()); });
 }
 
 Task<> KillEnemiesInAreaStage::OnDestroyAsync(MissionClearReason /*clearReason*/,
                                               CancellationToken /*cancellationToken*/) {
-    RemoveMark();
+    _mark.Remove();
     ClearFight();
     co_return;
 }

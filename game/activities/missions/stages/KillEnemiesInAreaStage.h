@@ -2,7 +2,6 @@
 #include <vector>
 
 #include "engine/base/Format.h"
-#include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractAreaFightStage.h"
 #include "game/activities/missions/stages/parts/NearestEnemyMark.h"
 #include "game/units/factory/UnitBlueprintConfig.h"
@@ -33,15 +32,11 @@ public:
 protected:
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
     void OnEnter() override;
-    void OnExit(MissionStageProgressResponse) override { RemoveMark(); }
+    void OnExit(MissionStageProgressResponse) override { _mark.Remove(); }
     Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) override;
 
 private:
-    Routine KeepMarkUpToDate();
-    void RemoveMark();
-
     NearestEnemyMark _mark;
-    Routine _markRoutine;
 };
 
 }  // namespace game

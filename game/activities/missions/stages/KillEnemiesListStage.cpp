@@ -76,12 +76,10 @@ void KillEnemiesListStage::ShowBar() {
 
 void KillEnemiesListStage::OnEnter() {
     ShowBar();
-    if (!Config.DisableNearestEnemyIcon) _mark.Add();
     for (Enemy& enemy : _enemies) {
         if (enemy.Unit && !enemy.IsDead) Watch(enemy);
     }
-    _markRoutine = KeepMarkUpToDate();
-    _markRoutine.Start(*this);
+    if (!Config.DisableNearestEnemyIcon) _mark.Show(*this, [this] { UpdateMark(); });
 }
 
 void KillEnemiesListStage::Watch(Enemy& enemy) {
@@ -111,20 +109,11 @@ void KillEnemiesListStage::UpdateMark() {
     _mark.Update(Player(), living);
 }
 
-Routine KillEnemiesListStage::KeepMarkUpToDate() {
-    for (;; co_await Seconds{NearestEnemyMark::Interval}) UpdateMark();
-}
-
-void KillEnemiesListStage::RemoveMark() {
-    _mark.Remove();
-    _markRoutine.Stop();
-}
-
-void KillEnemiesListStage::OnExit(MissionStageProgressResponse /*response*/) { RemoveMark(); }
+void KillEnemiesListStage::OnExit(MissionStageProgressResponse /*response*/) { _mark.Remove(); }
 
 Task<> KillEnemiesListStage::OnDestroyAsync(MissionClearReason /*clearReason*/,
                                             CancellationToken /*cancellationToken*/) {
-    RemoveMark();
+    _mark.Remove();
     std::vector<Ref<IUnit>> enemies;
     for (const Enemy& enemy : _enemies) enemies.push_back(enemy.Unit);
     _enemies.clear();

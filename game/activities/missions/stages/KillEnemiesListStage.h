@@ -4,7 +4,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/OrderedMap.h"
-#include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/missions/stages/parts/CountedGoal.h"
 #include "game/activities/missions/stages/parts/NearestEnemyMark.h"
@@ -56,8 +55,6 @@ private:
     void Watch(Enemy& enemy);
     void UnitDead(std::size_t index);
     void UpdateMark();
-    Routine KeepMarkUpToDate();
-    void RemoveMark();
 
     IUnitFactory& _unitFactory;
     ICarTrafficService& _carTrafficService;
@@ -66,7 +63,6 @@ private:
     CountedGoal _goal;
     std::shared_ptr<ProgressionObjective> _bar;  // nullptr if there is none
     NearestEnemyMark _mark;
-    Routine _markRoutine;
 };
 
 }  // namespace game

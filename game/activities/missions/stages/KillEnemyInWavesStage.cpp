@@ -119,14 +119,11 @@ void KillEnemyInWavesStage::OnEnter() {
     _waveSetController->AddListener(this);
     _wavesCancellationTokenSource = {};
     _waveSetController->SpawnWavesAsync(_spawnValidator, _wavesCancellationTokenSource.Token()).Forget();
-    _mark.Add();
-    _markRoutine = KeepMarkUpToDate();
-    _markRoutine.Start(*this);
-}
-
-Routine KillEnemyInWavesStage::KeepMarkUpToDate() {
-    while (Config.IsFoundByChance && !_isPlayerWasDetected) co_await NextFrame{};
-    for (;; co_await Seconds{NearestEnemyMark::Interval}) _mark.Update(Player(), _waveSetController->LivingEnemies());
+    _mark.Show(*this, [this] {
+        if (!Config.IsFoundByChance || _isPlayerWasDetected) {
+            _mark.Update(Player(), _waveSetController->LivingEnemies());
+        }
+    });
 }
 
 void KillEnemyInWavesStage::OnHandleEntityEvent(const WaveEntityEvent& entityEvent) {
@@ -159,19 +156,14 @@ void KillEnemyInWavesStage::UpdateDeadEnemyAmount() {
     if (_progressionObjective != nullptr) _progressionObjective->SetProgress(_goal.Share());
 }
 
-void KillEnemyInWavesStage::RemoveMark() {
-    _markRoutine.Stop();
-    _mark.Remove();
-}
-
 void KillEnemyInWavesStage::OnExit(MissionStageProgressResponse /*response*/) {
     _wavesCancellationTokenSource.Cancel();
-    RemoveMark();
+    _mark.Remove();
 }
 
 Task<> KillEnemyInWavesStage::OnDestroyAsync(MissionClearReason clearReason, CancellationToken /*cancellationToken*/) {
     _wavesCancellationTokenSource.Cancel();
-    RemoveMark();
+    _mark.Remove();
     if (Config.BeatenStayDown > 0) {
         _beatenEnemies.Remember(&Config, _goal.IsReached() ? 0 : _goal.Done(), Config.BeatenStayDown);
     }

@@ -5,7 +5,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/loop/Cancellation.h"
-#include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/missions/stages/parts/CountedGoal.h"
 #include "game/activities/missions/stages/parts/NearestEnemyMark.h"
@@ -75,8 +74,6 @@ private:
     bool CanSpawnNextWave(int activeNpcAmount) const;
     void ShowObjectiveProgress();
     void UpdateDeadEnemyAmount();
-    Routine KeepMarkUpToDate();
-    void RemoveMark();
 
     IShelterActivationService& _shelterActivationService;
     IWaveControllerSetFactory& _waveControllerSetFactory;
@@ -93,7 +90,6 @@ private:
     CancellationSource _wavesCancellationTokenSource;
     bool _isPlayerWasDetected = false;
     NearestEnemyMark _mark;
-    Routine _markRoutine;
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Geometry.h"
+#include "engine/loop/Waits.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/minds/sensors/EnemySensors.h"
@@ -15,8 +16,18 @@ NearestEnemyMark::NearestEnemyMark(IPointsOfInterestStorage* storage, Vector3 of
       _place(std::make_shared<PointOfInterestDynamicPositionProvider>(Vector3{0}, offset)),
       _point(_place, IndicatorType::ReachPoint, MapIconType::ReachPoint, false, true) {}
 
-void NearestEnemyMark::Add() { _storage.Add(&_point); }
-void NearestEnemyMark::Remove() { _storage.Remove(&_point); }
+void NearestEnemyMark::Show(Lifetime& stage, std::function<void()> update) {
+    _storage.Add(&_point);
+    _updates = Repeat(std::move(update));
+    _updates.Start(stage);
+}
+void NearestEnemyMark::Remove() {
+    _updates.Stop();
+    _storage.Remove(&_point);
+}
+Routine NearestEnemyMark::Repeat(std::function<void()> update) {
+    for (;; co_await Seconds{0.25f}) update();
+}
 
 void NearestEnemyMark::Update(const IUnit* player, std::span<IUnit* const> livingEnemies) {
     const auto hasNoticed = [player](IUnit* enemy) {

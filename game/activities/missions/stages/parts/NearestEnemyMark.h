@@ -1,7 +1,9 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <span>
 
+#include "engine/loop/Routine.h"
 #include "game/world/points/PointsOfInterest.h"
 #include "game/world/points/PositionProviders.h"
 
@@ -13,17 +15,19 @@ class IUnit;
 /// their own.
 class NearestEnemyMark {
 public:
-    static constexpr float Interval = 0.25f;  // s between two updates
-
     NearestEnemyMark(IPointsOfInterestStorage* storage, Vector3 offset);
-    void Add();
+    /// Calls `update` four times a second until the mark is removed. The stage does so itself when something changes.
+    void Show(Lifetime& stage, std::function<void()> update);
     void Remove();
     void Update(const IUnit* player, std::span<IUnit* const> livingEnemies);
 
 private:
+    static Routine Repeat(std::function<void()> update);
+
     IPointsOfInterestStorage& _storage;
     std::shared_ptr<PointOfInterestDynamicPositionProvider> _place;
     MissionPointOfInterest _point;
+    Routine _updates;
 };
 
 }  // namespace game
