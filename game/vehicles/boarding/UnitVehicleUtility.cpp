@@ -35,8 +35,14 @@ constexpr int LeastUpdates = 6, MostUpdates = 60;
 bool IsWayClear(IUnit& unit, const Transform& seat, const Transform* area) {
     if (area == nullptr) return false;
     const Vector3 way = area->Position() - seat.Position();
-    return !unit.Detector()->HasRayHit(seat.Position(), Normalized(Vector3{way.x, 0, way.z}), Length(way),
-                                       ObstacleLayers);
+    if (unit.Detector()->HasRayHit(seat.Position(), Normalized(Vector3{way.x, 0, way.z}), Length(way),
+                                   ObstacleLayers)) {
+        return false;
+    }
+    // That ray passes over the bonnet of a car standing close beside this one.
+    constexpr float Breast = 1.3f, Knee = 0.3f;  // m above the ground
+    return !unit.Detector()->HasRayHit(area->Position() + Vector3{0, Breast, 0}, {0, -1, 0}, Breast - Knee,
+                                       MaskOf(Layer::Car));
 }
 
 void PlaceBeside(IUnit& unit, const IVehicleSeatPlace& seat) {

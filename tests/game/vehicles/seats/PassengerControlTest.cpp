@@ -79,6 +79,20 @@ TEST_F(PassengerControlTest, TheHeroPullsTheDriverOut) {
     EXPECT_FALSE(places.HasDriver());
 }
 
+TEST_F(PassengerControlTest, ADriverDoesNotGetOutOntoTheBonnetBesideHim) {
+    CarVehicleController* neighbour = nullptr;
+    for (CarVehicleController* one : Scene::FindAll<CarVehicleController>()) {
+        if (one->VehicleName() == "Patrol") neighbour = one;
+    }
+    ASSERT_NE(neighbour, nullptr);
+    ASSERT_TRUE(Sit(hero));
+    const Transform& body = car->GetTransform();
+    const Vector3 right = body.Rotation() * Vector3{1, 0, 0}, ahead = body.Rotation() * Vector3{0, 0, 1};
+    neighbour->GetTransform().SetPose(body.Position() - right * 2.1f - ahead * 1.4f, body.Rotation());
+    EXPECT_TRUE(UnitVehicleUtility::TryLeaveVehicle(hero));
+    EXPECT_GT(Dot(hero->Body()->Position() - body.Position(), right), 1);
+}
+
 TEST_F(PassengerControlTest, NobodySurvivesInACarThatBlowsUp) {
     auto& wreck = *car->Object().Get<VehicleDestroyableObject>();
     int explosions = 0;
