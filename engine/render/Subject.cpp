@@ -107,12 +107,14 @@ Quaternion IntoShape(const ShapeInstance& shape) { return glm::conjugate(shape.R
 /// m from the nearest wall of the house that the eye is in; 0: outside. A container on a ship isn't a house.
 float DepthIn(const ShapeRenderer& house, Vector3 eye) {
     constexpr float LeastPart = 0.25f;  // of a house's width, including everything attached to it
+    constexpr float Thinnest = 2;       // m; the long sign over a shop's windows isn't a house
     float depth = 0;
     if (house.Object().Layer() != static_cast<int>(Layer::Environment)) return depth;
     const Vector3 whole = house.WorldBounds().Size();
     for (const ShapeInstance& shape : house.Instances()) {
         const Vector3 half = HalfOf(shape);
         if (shape.GetSolid() != Solid::Box || glm::length(half) <= House) continue;
+        if (2 * std::min(half.x, half.z) < Thinnest) continue;
         if (2 * glm::length(Vector2{half.x, half.z}) < LeastPart * glm::length(Vector2{whole.x, whole.z})) continue;
         const Vector3 room = half - glm::abs(IntoShape(shape) * (eye - MiddleOf(shape)));
         depth = std::max(depth, std::min({room.x, room.y, room.z}));

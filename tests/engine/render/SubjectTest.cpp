@@ -181,7 +181,7 @@ TEST(SubjectTest, NothingFloatsWhenTheEyeIsInAHouse) {
     };
     ShapeModel model;
     model.Shapes = {box({0, 5, -6}, {12, 10, 10}), box({0, 3, -0.3f}, {10, 0.1f, 1.4f}),
-                    box({0, -0.1f, 0}, {12, 0.2f, 4})};
+                    box({0, -0.1f, 0}, {12, 0.2f, 4}), box({0, 4, -0.4f}, {10, 1.4f, 1.2f})};
     SceneObject* house = SceneObject::Create("house");
     house->SetLayerOfAll(static_cast<int>(Layer::Environment));
     auto& shapes = *house->Add<ShapeRenderer>();
@@ -190,8 +190,8 @@ TEST(SubjectTest, NothingFloatsWhenTheEyeIsInAHouse) {
     man.Middle = {0, 0.95f, -0.3f};
     man.HalfSize = {1.2f, 1.35f};
     man.Depth = 0.2f;
-    const auto isGone = [&](std::size_t part, float depth) {
-        const Vector3 eye{0, 2, -1 - depth};
+    const auto isGone = [&](std::size_t part, float depth, float height = 2) {
+        const Vector3 eye{0, height, -1 - depth};
         const std::optional<Fading> fading = man.FadingOf(shapes, eye);
         return fading && fading->Gone >= Fading::All &&
                man.IsHiddenBy(shapes.Instances()[part], *fading, eye, house->Layer());
@@ -201,6 +201,7 @@ TEST(SubjectTest, NothingFloatsWhenTheEyeIsInAHouse) {
         EXPECT_FALSE(isGone(hanging, -0.2f)) << "the eye is still before the wall";
     }
     EXPECT_FALSE(isGone(2, 1));
+    EXPECT_FALSE(isGone(0, -0.6f, 4)) << "the eye is only in the sign over the windows";
     house->Destroy();
 }
 
