@@ -1,9 +1,11 @@
 #include "engine/base/Log.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
+#include "game/activities/missions/configurations/MissionPointProvider.h"
 #include "game/activities/safehouse/ISafeHouseService.h"
 #include "game/activities/safehouse/ISafeHouseWatches.h"
 #include "game/activities/safehouse/SafeHouseZones.h"
+#include "game/city/traffic/ICarTrafficService.h"
 #include "game/common/Binding.h"
 #include "game/common/INeedInitialize.h"
 #include "game/common/SignalBus.h"
@@ -66,9 +68,19 @@ private:
 
 class SafeHouseController final : public Implements<INeedInitialize, IDisposable> {
 public:
-    SafeHouseController(SignalBus* signalBus, ISafeHouseTeleportingService* teleportingService)
-        : _signalBus(signalBus), _teleportingService(teleportingService) {}
+    SafeHouseController(SignalBus* signalBus, ISafeHouseTeleportingService* teleportingService, SafeHouseConfig* config,
+                        ICarTrafficService* carTrafficService)
+        : _signalBus(signalBus),
+          _teleportingService(teleportingService),
+          _config(config),
+          _carTrafficService(carTrafficService) {}
     void Initialize() override {
+        constexpr float RoomToPark = 8;  // m
+        const MissionPointProvider points(&_config->Points);
+        for (const TeleportTriggerConfig& zone : _config->TeleportConfigs) {
+            if (!zone.LaunchConfig.OnlyParked) continue;
+            _carTrafficService->KeepKerbFree(points.Get(zone.LaunchConfig.MissionLaunchPointId).Position(), RoomToPark);
+        }
         _login = _signalBus->Listen<LoginCompleteSignal>({this, &SafeHouseController::StartTeleportProcess});
     }
     void Dispose() override { _cts.Cancel(); }
@@ -78,6 +90,8 @@ private:
 
     SignalBus* _signalBus;
     ISafeHouseTeleportingService* _teleportingService;
+    SafeHouseConfig* _config;
+    ICarTrafficService* _carTrafficService;
     Subscription _login;
     CancellationSource _cts;
 };

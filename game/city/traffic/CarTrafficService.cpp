@@ -92,6 +92,8 @@ ICarAI* CarTrafficService::TrySpawn(const CarSpawnAreaSegment& segment, bool isR
     const Vector3 from = road->GetPointOnLane(segment.ForwardDirection, segment.Lane, segment.SpawnSegment.x);
     const Vector3 to = road->GetPointOnLane(segment.ForwardDirection, segment.Lane, segment.SpawnSegment.y);
     const Vector3 place = Lerp(from, to, Random::Value());
+    const auto isHere = [place](const Sphere& free) { return free.Contains(place); };
+    if (isRoadside && std::ranges::any_of(_freeKerbs, isHere)) return nullptr;
     for (ICarAI* other : _trafficCars) {
         const Vector3 way = other->State().Position() - place;
         if (way.x * way.x + way.z * way.z < RoomSqr) return nullptr;

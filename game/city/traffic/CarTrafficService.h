@@ -41,6 +41,7 @@ public:
     void AddStopArea(Vector3 areaCenter, float radius) override;
     void RemoveStopArea(Vector3 areaCenter, float radius) override;
     void ClearStopAreas() override;
+    void KeepKerbFree(Vector3 centre, float radius) override { _freeKerbs.push_back({centre, radius}); }
     void Clear() override;
     void RemoveTrafficCar(ICarAI* trafficCar) override;
     void RemoveCarsWithin(Vector3 centre, float radius) override;
@@ -67,6 +68,7 @@ private:
     ICarTrafficConfigurations& _configurations;
     std::vector<ICarAI*> _trafficCars;
     std::vector<StopArea> _stopAreas;
+    std::vector<Sphere> _freeKerbs;
     bool _isLockSpawn = false;
     long _lastStep = 0;  // sixtieths of a second
 };

@@ -26,6 +26,7 @@ public:
     virtual void AddStopArea(Vector3 areaCenter, float radius) = 0;
     virtual void RemoveStopArea(Vector3 areaCenter, float radius) = 0;  // one added with the same values
     virtual void ClearStopAreas() = 0;
+    virtual void KeepKerbFree(Vector3 centre, float radius) = 0;  // no car appears parked there
     virtual void Clear() = 0;
     virtual void RemoveTrafficCar(ICarAI* trafficCar) = 0;            // back to the pool
     virtual void RemoveCarsWithin(Vector3 centre, float radius) = 0;  // except the player's

@@ -114,6 +114,13 @@ TEST_F(CarTrafficServiceTest, OnlyParkedCarsStartAtTheRoadside) {
     EXPECT_EQ(parked->State().Velocity(), 0);
 }
 
+TEST_F(CarTrafficServiceTest, NobodyParksWhereTheKerbIsKeptFree) {
+    Configurations.spawnOnRoadsideChance = 100;
+    Traffic.KeepKerbFree({0, 0, 50}, 10);
+    EXPECT_EQ(Spawn(50, 50, 1), nullptr);
+    EXPECT_NE(Spawn(70, 70, 1), nullptr);
+}
+
 TEST_F(CarTrafficServiceTest, ParkedCarsLeaveRoomForTraffic) {
     Configurations.spawnOnRoadsideChance = 99;  // always
     EXPECT_NE(Spawn(10, 10, 1), nullptr);
