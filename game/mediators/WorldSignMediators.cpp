@@ -1,7 +1,9 @@
+#include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/common/Binding.h"
 #include "game/mediators/IViewMediator.h"
+#include "game/metagame/progress/ISafeHouseStatusProvider.h"
 #include "game/ui/binding/IView.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/indicators/IndicatorsPopupViewModel.h"
@@ -23,15 +25,29 @@ public:
     void Enable() override { _viewModel->Show().Execute(nullptr); }
     void Disable() override {}
 
+protected:
+    Popup* _viewModel = nullptr;
+
 private:
     IWindowProvider* _windowProvider;
     IComponentViewFactory* _componentViewFactory;
-    Popup* _viewModel = nullptr;
 };
 class IndicatorsPopupViewMediator final
     : public WorldSignsMediator<IndicatorsPopupViewModel, SimpleIndicatorViewModel, 15> {
 public:
-    using WorldSignsMediator::WorldSignsMediator;
+    IndicatorsPopupViewMediator(IWindowProvider* windowProvider, IComponentViewFactory* componentViewFactory,
+                                ISafeHouseStatusProvider* safeHouseStatusProvider)
+        : WorldSignsMediator(windowProvider, componentViewFactory), _safeHouseStatusProvider(safeHouseStatusProvider) {}
+    /// The signs point to places in the city, which is in no direction from the safe house.
+    void Initialize() override {
+        WorldSignsMediator::Initialize();
+        _isInSafeHouse = _safeHouseStatusProvider->IsInSafeHouse().Subscribe(
+            {this, [this](bool isInside) { _viewModel->AreInvisible.SetValue(isInside); }});
+    }
+
+private:
+    ISafeHouseStatusProvider* _safeHouseStatusProvider;
+    Subscription _isInSafeHouse;
 };
 class WorldSpritesPopupViewMediator final
     : public WorldSignsMediator<WorldSpriteSetPopupViewModel, WorldSpriteViewModel, 10> {

@@ -149,13 +149,16 @@ const ViewRegistration<SimpleIndicatorView> s_indicator{"SimpleIndicatorView"};
 class IndicatorsPopupView : public PopupViewBase<IndicatorsPopupViewModel> {
 protected:
     void Bindings(Binder& bind, IndicatorsPopupViewModel& model) override {
-        bind(model.SimpleIndicators, &GetTransform(), true);
+        bind(model.SimpleIndicators, indicators, true);
+        bind(model.AreInvisible, {this, [this](bool areInvisible) { indicators->Object().SetActive(!areInvisible); }});
     }
 
 private:
+    Transform* indicators = nullptr;
+
     DESCRIBED(IndicatorsPopupView)
 };
-DESCRIBE(IndicatorsPopupView)
+DESCRIBE(IndicatorsPopupView, indicators)
 const ViewRegistration<IndicatorsPopupView> s_view{"IndicatorsPopupView"};
 
 }  // namespace

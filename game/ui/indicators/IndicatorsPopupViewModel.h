@@ -28,6 +28,7 @@ struct SimpleIndicatorViewModel : ComponentViewModelBase {
 };
 struct IndicatorsPopupViewModel : PopupViewModelBase {
     ReactiveCollection<std::shared_ptr<SimpleIndicatorViewModel>> SimpleIndicators;
+    ReactiveProperty<bool> AreInvisible;
 };
 
 struct WorldSpriteViewModel : ComponentViewModelBase {
