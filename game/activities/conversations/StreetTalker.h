@@ -18,6 +18,7 @@ namespace game {
 using namespace engine;
 
 class IConversationService;
+class IHeroesSquadService;
 class ICityCrowdStopAreaStorage;
 class IInteractableButton;
 class IInteractableButtonsService;
@@ -31,13 +32,15 @@ struct IWindowProvider;
 class StreetTalker : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider, IInteractableButtonsService* buttons,
-                   IConversationService* conversations, ICityCrowdStopAreaStorage* crowd, IWindowProvider* windows);
+                   IConversationService* conversations, ICityCrowdStopAreaStorage* crowd, IWindowProvider* windows,
+                   IHeroesSquadService* squad);
 
 protected:
     void OnUpdate() override;
     void OnDisabled() override { Offer(false); }
 
 private:
+    bool HasJoinedTeam() const;
     void Gesture();
     bool CanTalk(const IUnit& player) const;
     void Offer(bool isOffered);
@@ -45,6 +48,8 @@ private:
     Task<> TalkAsync();
     SceneGround ShowBoth(const IUnit& player) const;  // returns the ground to keep clear
 
+    CharacterId character;  // leaves the street on joining the team
+    CharacterId partner;    // the only hero who has these things to say
     ConversationId conversation;
     LocalizationId label;  // of the button
     float radius = 2.5f;   // m
@@ -56,6 +61,7 @@ private:
     IConversationService* _conversations = nullptr;
     ICityCrowdStopAreaStorage* _crowd = nullptr;
     IWindowProvider* _windows = nullptr;
+    IHeroesSquadService* _squad = nullptr;
     std::shared_ptr<IPointOfInterestPositionProvider> _buttonPlace;
     std::shared_ptr<IInteractableButton> _button;  // while on offer
     bool _isTalking = false;
