@@ -58,8 +58,13 @@ public:
           _defaultUnitInventoryConfiguration(defaultUnitInventoryConfiguration) {}
 
     void Initialize() override {
-        _viewModel = _windowProvider->GetScreen<ShopScreenViewModel>()->ShopClothesViewModel.get();
+        ShopScreenViewModel& shop = *_windowProvider->GetScreen<ShopScreenViewModel>();
+        _viewModel = shop.ShopClothesViewModel.get();
         Follow(*_viewModel);
+        // The same figure shows the team in what they really wear.
+        shop.ShopTeamViewModel->Opened.AddListener({this, [this](bool isOpen) {
+                                                        if (isOpen) PutBackTriedOn();
+                                                    }});
         _viewModel->RotateCharacter.AddListener({this, [this](float angle) { _unitStand->RotateCharacter(angle); }});
         _viewModel->EquipItem.AddListener({this, [this](const std::string& id) { OnItemEquipped(id); }});
         _viewModel->BuyItem.AddListener({this, [this](const std::string& id) { OnItemBuy(id).Forget(); }});
@@ -91,13 +96,16 @@ private:
     }
     void OnTabSelected(ShopClothesTabViewModel* tab) {
         if (!TrySelect(_currentTab, tab, Config().ClothesTabsStyles, *_windowProvider)) return;
-        RefreshItems();
-        _unitInventoryService->EquipInventory(*_unitStand->UnitInventory());  // clothes only tried on come off
+        PutBackTriedOn();
         Analytics::ShopClothesScreenOpened(NameOf(tab->Type));
     }
 
     // ---- clothes
 
+    void PutBackTriedOn() {
+        RefreshItems();
+        _unitInventoryService->EquipInventory(*_unitStand->UnitInventory());
+    }
     void RefreshItems() {
         RemoveAll(_viewModel->Items);
         _viewModel->CurrentItem.SetValue(nullptr);

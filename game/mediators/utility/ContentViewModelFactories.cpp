@@ -149,13 +149,12 @@ public:
             const IResource& what = *resource->Resource;
             return Line((Is<Cash>(what) || Is<SafeCash>(what) ? "+$" : "+") + std::to_string(what.Amount()), content);
         }
-        const auto* skill = dynamic_cast<const SkillContent*>(&content);
-        if (skill != nullptr && skill->Level > 1) {
-            return Line(Localisation::Translate("Reward/Level") + " " + std::to_string(skill->Level), content);
-        }
         if (dynamic_cast<const WeaponContent*>(&content) != nullptr) return Line("+1", content);
-        const bool isFriend = dynamic_cast<const CharacterContent*>(&content) != nullptr;
-        return Line(Localisation::Translate(isFriend ? "Reward/Joins" : "Reward/New"), content);
+        const auto* skill = dynamic_cast<const SkillContent*>(&content);
+        const auto* hero = dynamic_cast<const CharacterContent*>(&content);
+        const int level = skill != nullptr ? skill->Level : hero != nullptr ? hero->Level : 1;
+        if (level > 1) return Line(Localisation::Translate("Reward/Level") + " " + std::to_string(level), content);
+        return Line(Localisation::Translate(hero != nullptr ? "Reward/Joins" : "Reward/New"), content);
     }
 
 private:
