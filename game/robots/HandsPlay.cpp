@@ -44,6 +44,7 @@
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/IUnitStats.h"
 #include "game/vehicles/CarVehicleController.h"
+#include "game/vehicles/IVehicleAvailableService.h"
 #include "game/vehicles/VehiclePlay.h"
 #include "game/world/navigation/IFootNavigationService.h"
 #include "game/world/navigation/NavigationWaypointStorage.h"
@@ -328,10 +329,12 @@ Task<> ShootRobbers(ScriptArguments arguments) {
     }
 }
 
-/// The nearest car whose door he can reach.
+/// The nearest car whose door he can reach, unless it's for sale.
 CarVehicleController* NearestCar(float radius) {
     const Vector3 at = Hero().Body()->Position();
-    const std::vector<CarVehicleController*> cars = CarsWithin(at, radius);
+    std::vector<CarVehicleController*> cars = CarsWithin(at, radius);
+    const auto* available = Query::Game().Resolve<IVehicleAvailableService>();
+    std::erase_if(cars, [&](auto* car) { return !car->IsFree() && !available->CheckFreeCar(car); });
     const auto nearest = std::ranges::min_element(cars, {}, [&](auto* car) { return Distance(car->Position(), at); });
     return nearest == cars.end() ? nullptr : *nearest;
 }
