@@ -88,8 +88,10 @@ private:
             float angle = 0;
             const Vector2 margin = iconSize + (_showArrow ? arrowOffset : Vector2{0});
             place = ScreenPositionUtility::GetOffScreenPosition((canvasSize - margin) * 0.5f, way, angle);
-            place =
-                AboveMessages(BesideHero(screenBoundsOffset + OnEllipse(place, half - ellipseOffset - margin * 0.5f)));
+            const float hero =
+                camera.Shown.IsSomebody() ? camera.WorldToView(camera.Shown.Middle).x * canvasSize.x - half.x : 0;
+            place = screenBoundsOffset + OnEllipse(place, half - ellipseOffset - margin * 0.5f);
+            place = AboveMessages(BesideHero(place, hero));
             directionArrow->SetLocalRotation(AngleAxis(angle * DegreesPerRadian - 90, {0, 0, 1}));
         }
         GetTransform().AsUi()->AnchoredPosition = place;
@@ -98,15 +100,16 @@ private:
     static bool IsInPicture(Vector3 view) {
         return view.z > 0 && view.x >= 0 && view.x < 1 && view.y >= 0 && view.y < 1;
     }
-    /// The hero stands at the middle of the lower edge. While the target is right behind him, its sign stays on one
+    /// The hero stands at the lower edge, at this `x`. While the target is right behind him, its sign stays on one
     /// side.
-    Vector2 BesideHero(Vector2 place) {
-        if (place.y > 0 || std::abs(place.x) >= heroWidth) {
+    Vector2 BesideHero(Vector2 place, float x) {
+        const float beside = place.x - x;
+        if (place.y > 0 || std::abs(beside) >= heroWidth) {
             _side = 0;
             return place;
         }
-        if (_side == 0 || std::abs(place.x) > heroWidth / 4) _side = place.x < 0 ? -1.0f : 1.0f;
-        return {_side * heroWidth, place.y};
+        if (_side == 0 || std::abs(beside) > heroWidth / 4) _side = beside < 0 ? -1.0f : 1.0f;
+        return {x + _side * heroWidth, place.y};
     }
     Vector2 AboveMessages(Vector2 place) const {
         constexpr float Reach = 64;  // canvas units round the middle of a sign
@@ -134,7 +137,7 @@ private:
     Image* arrowImage = nullptr;
     Text* text = nullptr;
     Vector2 arrowOffset{0}, iconSize{0}, screenBoundsOffset{0}, ellipseOffset{0};  // canvas units
-    float heroWidth = 0;  // how far signs keep from the middle of the lower edge
+    float heroWidth = 0;  // how far signs at the lower edge keep from him
     float _side = 0;      // -1 or 1 beside the hero, 0 anywhere else
     bool _showOffScreen = false, _hideIconOnScreen = false, _showArrow = false, _isHide = false;
     bool _isToAppear = false;  // once it has been placed

@@ -199,7 +199,7 @@ Routine FallWipeoutStage::DistanceRoutine() {
     // Flying debris might hit him before "GO!".
     Player()->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
     co_await CountdownPopupService->CountdownAsync(Config.delayBeforeStart, s_go, {});
-    Player()->State()->Attributes()->TryRemove(UnitAttributesUtility::Invulnerable);
+    ProtectForAMoment();  // a car may be right below him
     const Vector3 bottom = _tornadoSegments.front()->ExitPosition();
     for (int i = static_cast<int>(_tornadoSegments.size()) - 1; i >= 0; --i) {
         co_await SegmentRoutine(_tornadoSegments[i], bottom);
@@ -237,6 +237,10 @@ void FallWipeoutStage::SegmentClear(ITornadoSegment* /*segment*/) {
 void FallWipeoutStage::TakeDamage(const SubtractUnitHealthSignal& signal) {
     if (signal.Unit != Player()) return;
     ++_totalCollisions;
+    ProtectForAMoment();
+}
+
+void FallWipeoutStage::ProtectForAMoment() {
     Player()->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
     std::vector<Ref<Renderer>> renderers;
     for (Renderer* renderer : Player()->Animator()->ActiveRenderers()) renderers.emplace_back(renderer);

@@ -85,6 +85,7 @@ private:
 
     void SegmentClear(ITornadoSegment* segment);
     void TakeDamage(const SubtractUnitHealthSignal& signal);
+    void ProtectForAMoment();  // he flickers meanwhile
     void PlayerDead(IUnit* player);
     void SetSlowMotion(float timeScale);
     void CleanUp();
