@@ -30,7 +30,9 @@ Task<> LookFrom(ScriptArguments arguments) {
 }
 
 const ScriptStep s_lookFrom{"lookFrom", "[X Y Z AT_X AT_Y AT_Z [HOUR_WITHOUT_FOG]]",
-                            "looks through a camera of the script's own: from where, to where", &LookFrom};
+                            "looks from the first point to the second one, through a camera of the script's own; "
+                            "without points, through the player's camera again",
+                            &LookFrom};
 
 }  // namespace
 }  // namespace engine

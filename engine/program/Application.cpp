@@ -79,9 +79,9 @@ Task<> Focus(ScriptArguments arguments) {
     Window::OnEvent()(event);
     co_return;
 }
-const ScriptStep s_focus{"focus", "on|off", "the player switches to another window, or back to the game", &Focus};
+const ScriptStep s_focus{"focus", "on|off", "the player comes back to the game, or switches to another window", &Focus};
 const ScriptStep s_watch{"watch", "", "shows what a player sees only once, such as the opening scene", &Watch};
-const ScriptStep s_phone{"phone", "", "the program runs as on a phone from now on", &BecomePhone};
+const ScriptStep s_phone{"phone", "", "the program behaves as it does on a phone from now on", &BecomePhone};
 const ScriptStep s_network{"network", "on|off", "switches the network on or off", &SwitchNetwork};
 
 }  // namespace

@@ -129,7 +129,7 @@ const ScriptStep s_until{"until", "QUERY VALUE [SECONDS [STEP…]]",
 const ScriptStep s_try{"try", "STEP…", "does a step, and goes on if it can't be done", &Try};
 const ScriptStep s_if{"if", "QUERY VALUE STEP…", "does a step if a query gives this answer now", &If};
 const ScriptStep s_quit{"quit", "", "ends the game", &Quit};
-const ScriptStep s_alone{"alone", "", "doesn't start the game itself: for scripts that look at single parts", &Quit};
+const ScriptStep s_alone{"alone", "", "doesn't start the game itself: for scripts that test single parts", &Quit};
 
 }  // namespace
 

@@ -326,7 +326,7 @@ const ScriptStep s_poke{"poke", "X Y",
                         "presses that pixel: with the mouse, or with a finger while the mouse is captured", &Poke};
 const ScriptStep s_pokeButton{"pokeButton", "0-1", "presses one of the visible buttons: 0 the first, 1 the last",
                               &PokeButton};
-const ScriptStep s_touch{"touch", "WIDGET [FINGER [X Y]]", "puts a finger on a widget, X and Y pixels off its middle",
+const ScriptStep s_touch{"touch", "WIDGET [FINGER [X Y]]", "puts a finger on a widget, X and Y pixels from its middle",
                          &TouchDown};
 const ScriptStep s_slide{"slide", "X Y [FINGER]", "moves a finger on the screen by X and Y pixels", &Slide};
 const ScriptStep s_lift{"lift", "[FINGER]", "lifts a finger off the screen", &Lift};

@@ -174,7 +174,7 @@ const ScriptStep s_progress{"progressBar", "ACTIVITY 0-1 TEXT [clock]", "shows a
                             &ShowProgress};
 const ScriptStep s_talk{"talk", "CONVERSATION", "starts a conversation", &Talk};
 const ScriptStep s_radio{"radio", "AUTHOR_TERM TERM", "plays a message over the radio", &CallOverRadio};
-const ScriptStep s_open{"open", "WINDOW", "opens a window that the game opens only now and then", &OpenWindow};
+const ScriptStep s_open{"open", "WINDOW", "opens a window that seldom comes up in play", &OpenWindow};
 const ScriptStep s_hint{"hint", "X Y TERM", "shows a hint at this point of the screen", &Hint};
 const ScriptStep s_notify{"notify", "", "shows a notification", &Notify};
 const ScriptStep s_offer{"offer", "PICTURE TERM [CASH]", "shows the window that offers an activity", &Offer};

@@ -165,8 +165,8 @@ Task<> Brawl(ScriptArguments arguments) {
         co_await Seconds{3};
     }
 }
-const ScriptStep s_brawl{"brawl", "random|slow|steady|good [THUGS] [FIGHTS]", "fights a number of fights in that style",
-                         &Brawl};
+const ScriptStep s_brawl{"brawl", "random|slow|steady|good [THUGS] [FIGHTS]",
+                         "the hero fights that many thugs in that style, FIGHTS times in a row", &Brawl};
 
 /// Averages over all fights of one style.
 struct BrawlsAnswer {
@@ -197,7 +197,7 @@ BrawlsAnswer DescribeBrawls(IObjectResolver&, std::string_view style) {
             .distance = mean(record.Distance, record.Frames),
             .guard = mean(static_cast<float>(record.GuardsUp), record.Frames)};
 }
-const Query s_brawls{"brawls", "how the fights in a style went", &DescribeBrawls};
+const Query s_brawls{"brawls", "how the fights in that style went", &DescribeBrawls};
 
 }  // namespace
 }  // namespace game

@@ -270,9 +270,9 @@ Task<> TakePhone(ScriptArguments arguments) {
     PlayOn(std::make_unique<TwoThumbs>(arguments.Number(0, 0.2f), arguments.Number(1, 9))).Forget();
     co_return;
 }
-const ScriptStep s_thumbs{"thumbs", "[SECONDS MILLIMETRES]",
-                          "from now on the player has two thumbs on a phone, each that late (0.2) and that wide (9)",
-                          &TakePhone};
+const ScriptStep s_thumbs{
+    "thumbs", "[SECONDS MILLIMETRES]",
+    "the player uses two thumbs on a phone from now on, SECONDS late (0.2) and MILLIMETRES wide (9)", &TakePhone};
 
 }  // namespace
 }  // namespace game

@@ -310,8 +310,8 @@ Task<> Toss(ScriptArguments arguments) {
     body.SetAngularVelocity(car->Forward() * (arguments.Number(1, 0) * Turn));
     co_return;
 }
-const ScriptStep s_toss{"tossCar", "SPEED [TURNS]", "throws the hero's car up, rolling: m/s, and turns per second",
-                        &Toss};
+const ScriptStep s_toss{"tossCar", "SPEED [TURNS]",
+                        "throws the hero's car up at SPEED m/s, and rolls it by that many turns per second", &Toss};
 
 }  // namespace
 

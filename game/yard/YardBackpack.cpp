@@ -198,9 +198,9 @@ std::vector<std::string> OfferPlaces(IObjectResolver&, std::string_view) {
     const std::vector<std::string> databases{"YardPlaces"};
     return StringDataSourceAttribute(TypeOf<EquipmentSlotConfig>(), "HolderId", databases).Data().value();
 }
-const Query s_places{"yardPlaces", "where something out of the yard's backpack can be worn", &OfferPlaces};
+const Query s_places{"yardPlaces", "where something from the yard's backpack can be worn", &OfferPlaces};
 
-const ScriptStep s_wear{"yardWear", "ITEM", "the hero puts on something out of the yard's backpack, or takes it off",
+const ScriptStep s_wear{"yardWear", "ITEM", "the hero puts on something from the yard's backpack, or takes it off",
                         &Wear};
 
 }  // namespace

@@ -84,10 +84,11 @@ int CountFlashes(IObjectResolver&, std::string_view name) {
     }
     return static_cast<int>(count);
 }
-const Query s_flashes{"yardFlashes", "how many particles a thing of the yard shows", &CountFlashes};
-const Query s_detail{"yardDetail", "whether a thing of the yard goes by how far the camera is", &HasPlaceInDetail};
-const Query s_plays{"yardPlays", "whether a timeline of the yard runs", &IsPlaying};
-const ScriptStep s_clip{"yardClip", "THING", "a thing of the yard shows its movement", &PlayClip};
+const Query s_flashes{"yardFlashes", "how many particles a thing in the yard shows", &CountFlashes};
+const Query s_detail{"yardDetail", "whether the detail of a thing in the yard depends on its distance from the camera",
+                     &HasPlaceInDetail};
+const Query s_plays{"yardPlays", "whether a timeline in the yard is playing", &IsPlaying};
+const ScriptStep s_clip{"yardClip", "THING", "plays the animation of a thing in the yard", &PlayClip};
 
 }  // namespace
 }  // namespace game

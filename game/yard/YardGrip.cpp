@@ -53,8 +53,8 @@ Task<> Tune(ScriptArguments arguments) {
     co_return;
 }
 const ScriptStep s_tune{"yardGrip", "PART X Y Z",
-                        "moves the weaponHand, weaponElbow, supportHand or supportElbow of who holds a weapon as the "
-                        "hero does now: metres from the animated place",
+                        "changes how the hero holds his weapon: moves his weaponHand, weaponElbow, supportHand or "
+                        "supportElbow this many metres from where the animation puts it",
                         &Tune};
 
 struct GripAnswer {

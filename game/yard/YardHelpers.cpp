@@ -112,8 +112,8 @@ std::string DescribeSettings(IObjectResolver&, std::string_view text) {
                                       : answer(LevelCompleteScreenSettings{}, "showNexLevelDelay");
 }
 
-const Query s_ad{"yardAd", "how the game reacts to an ad that ends like this: Success, NotReady …", &ShowAd};
-const Query s_settings{"yardSettings", "how long the window of a revival, or of a passed level, is to wait",
+const Query s_ad{"yardAd", "how the game reacts to an ad that ends with this result: Success, NotReady …", &ShowAd};
+const Query s_settings{"yardSettings", "how long the window after a death (revive) or a new level (level) waits",
                        &DescribeSettings};
 const ScriptStep s_effect{"yardEffect", "TAG [COUNT [X Y Z]]", "shows this many effects", &AskForEffects};
 const Query s_effects{"yardEffects", "how many effects of that tag are shown", &CountEffects};

@@ -65,7 +65,7 @@ Task<> AskDead(ScriptArguments) {
 }
 const ScriptStep s_ask{"yardAsk", "", "the hero dies, and is asked how to go on", &AskDead};
 std::string DescribeAnswer(IObjectResolver&, std::string_view) { return JsonText(s_answer); }
-const Query s_answerQuery{"yardAnswer", "how the dead hero has answered", &DescribeAnswer};
+const Query s_answerQuery{"yardAnswer", "what the player chose when the dead hero was asked", &DescribeAnswer};
 
 /// Lets down a rope from this place; he slides down it.
 Task<> HangOnRope(ScriptArguments arguments) {
@@ -79,8 +79,9 @@ Task<> HangOnRope(ScriptArguments arguments) {
     co_return;
 }
 
-const ScriptStep s_rope{"yardRope", "X Y Z", "the hero hangs on a rope at that place", &HangOnRope};
-const ScriptStep s_throw{"yardThrow", "X Y Z", "throws the yard's person: N s on each limb", &Throw};
+const ScriptStep s_rope{"yardRope", "X Y Z", "the hero slides down a rope that hangs from this point", &HangOnRope};
+const ScriptStep s_throw{"yardThrow", "X Y Z", "throws the yard's person, with this impulse (N s) on each limb",
+                         &Throw};
 const ScriptStep s_die{"yardDie", "", "the yard's person dies", &Die};
 const ScriptStep s_revive{"yardRevive", "", "the yard's person lives again", &Revive};
 

@@ -62,9 +62,9 @@ Task<> Switch(ScriptArguments arguments) {
     co_return;
 }
 
-const ScriptStep s_switch{"yardSwitch", "NODE on|off", "switches a thing of the yard on or off", &Switch};
-const ScriptStep s_camera{"yardCamera", "on|off", "a skill takes the camera, or gives it back", &SwitchCamera};
-const ScriptStep s_link{"yardLink", "on|off", "ties the line of the yard, or lets it go", &SwitchLink};
+const ScriptStep s_switch{"yardSwitch", "NODE on|off", "switches a thing in the yard on or off", &Switch};
+const ScriptStep s_camera{"yardCamera", "on|off", "a skill takes over the camera, or gives it back", &SwitchCamera};
+const ScriptStep s_link{"yardLink", "on|off", "ties the yard's line to its two ends, or unties it", &SwitchLink};
 
 }  // namespace
 

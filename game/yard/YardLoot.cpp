@@ -48,7 +48,7 @@ Task<> ThrowLoot(ScriptArguments arguments) {
                   true);
 }
 
-const ScriptStep s_throw{"yardThrowLoot", "BouncingCash|TossedCash|Piece AMOUNT", "throws something out of the hero",
+const ScriptStep s_throw{"yardThrowLoot", "BouncingCash|TossedCash|Piece AMOUNT", "the hero throws out some loot",
                          &ThrowLoot};
 const ScriptStep s_loot{"yardLoot", "Cash|Heal AMOUNT X Z", "puts something to pick up", &PutLoot};
 

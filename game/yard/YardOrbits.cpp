@@ -62,8 +62,8 @@ bool IsSeen(IObjectResolver&, std::string_view name) {
            at.y < static_cast<float>(Screen::Height());
 }
 
-const ScriptStep s_turn{"yardTurnTo", "THING", "the yard's camera on rings turns to a thing", &TurnTo};
-const Query s_seen{"yardSees", "whether a thing of the yard is in the picture", &IsSeen};
+const ScriptStep s_turn{"yardTurnTo", "THING", "turns the yard's orbiting camera to a thing", &TurnTo};
+const Query s_seen{"yardSees", "whether a thing in the yard is in the picture", &IsSeen};
 
 }  // namespace
 }  // namespace game

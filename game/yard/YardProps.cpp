@@ -40,8 +40,8 @@ ThingAnswer Describe(IObjectResolver&, std::string_view name) {
     return {props.CurrentHealth(), props.IsDestroyed(), props.GetTransform().Position()};
 }
 
-const ScriptStep s_hit{"yardHit", "THING DAMAGE", "hits a thing of the yard", &Hit};
-const Query s_thing{"yardThing", "a thing of the yard", &Describe};
+const ScriptStep s_hit{"yardHit", "THING DAMAGE", "hits a thing in the yard", &Hit};
+const Query s_thing{"yardThing", "a thing in the yard", &Describe};
 
 std::vector<std::string> Tagged(IObjectResolver& game, std::string_view tag) {
     std::vector<std::string> names;
@@ -50,7 +50,7 @@ std::vector<std::string> Tagged(IObjectResolver& game, std::string_view tag) {
     }
     return names;
 }
-const Query s_tagged{"yardTagged", "the things that go by a tag as long as they are there", &Tagged};
+const Query s_tagged{"yardTagged", "the things that have this tag now", &Tagged};
 
 }  // namespace
 }  // namespace game

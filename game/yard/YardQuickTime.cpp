@@ -32,10 +32,10 @@ Task<> Begin(ScriptArguments) {
     s_trial.Event->Start();
     co_return;
 }
-const ScriptStep s_begin{"yardQuickTime", "", "buttons come up that want to be pressed at once", &Begin};
+const ScriptStep s_begin{"yardQuickTime", "", "shows buttons that the player must press quickly", &Begin};
 
 std::string Describe(IObjectResolver&, std::string_view) { return JsonText(s_trial.Result); }
-const Query s_result{"yardQuickTime", "how the buttons that wanted to be pressed were answered", &Describe};
+const Query s_result{"yardQuickTime", "whether the player pressed the buttons in time", &Describe};
 
 }  // namespace
 }  // namespace game

@@ -39,9 +39,9 @@ Task<> Scout(ScriptArguments arguments) {
     post->SetActive(true);
     co_return;
 }
-const ScriptStep s_scout{"yardScout", "PRESET SEARCH", "a person turns to the hero and shows how such a skill searches",
-                         &Scout};
-const Query s_lines{"yardLines", "how many lines show what the game thinks",
+const ScriptStep s_scout{"yardScout", "PRESET SEARCH",
+                         "a person turns to the hero, and the area that this kind of search covers is drawn", &Scout};
+const Query s_lines{"yardLines", "how many debugging lines are drawn",
                     [](IObjectResolver&, std::string_view) { return std::to_string(DebugDraw::LineCount()); }};
 
 }  // namespace

@@ -75,7 +75,7 @@ float DescribeShield(IObjectResolver&, std::string_view) {
     if (shield == nullptr) throw InvalidOperationError("There is no shield here");
     return shield->Visibility();
 }
-const Query s_shield{"yardShield", "how much of the yard's shield is seen, 0 to 1", &DescribeShield};
+const Query s_shield{"yardShield", "how visible the yard's shield is, 0 to 1", &DescribeShield};
 
 }  // namespace
 }  // namespace game

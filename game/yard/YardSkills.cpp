@@ -59,7 +59,7 @@ Task<> Learn(ScriptArguments arguments) {
     Yard().Teach(arguments.Text(0), *Hero().CombatManager());
     co_return;
 }
-const ScriptStep s_learn{"yardSkill", "KEY", "the hero learns a skill that only the yard has", &Learn};
+const ScriptStep s_learn{"yardSkill", "KEY", "the hero learns a skill that only exists in the yard", &Learn};
 
 struct SkillsAnswer {
     DESCRIBED(SkillsAnswer)

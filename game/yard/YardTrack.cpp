@@ -221,9 +221,9 @@ Task<> TestDrive(ScriptArguments arguments) {
     if (car) car->Object().Destroy();
     co_await RealSeconds{0.2f};
 }
-const ScriptStep s_testDrive{"testDrive", "[CAR]",
-                             "prints how that kind of car drives on the yard's track; without one, the table's head",
-                             &TestDrive};
+const ScriptStep s_testDrive{
+    "testDrive", "[CAR]",
+    "prints how that kind of car drives on the yard's track; without CAR, prints the table's header", &TestDrive};
 
 }  // namespace
 }  // namespace game

@@ -19,7 +19,7 @@ Task<> Ask(ScriptArguments arguments) {
 }
 const ScriptStep s_ask{
     "yardCondition", "KIND [FIELD=VALUE]…",
-    "the query yardCondition tells of this condition: CharacterLevelCondition Character=Bruno Level=1", &Ask};
+    "sets the condition that the query yardCondition checks: CharacterLevelCondition Character=Bruno Level=1", &Ask};
 
 bool Answer(IObjectResolver& game, std::string_view) { return s_condition != nullptr && s_condition->Check(game); }
 const Query s_answer{"yardCondition", "whether the condition of a tutorial holds now", &Answer};
@@ -31,7 +31,7 @@ Task<> Act(ScriptArguments arguments) {
     co_return;
 }
 const ScriptStep s_act{"yardAction", "KIND [FIELD=VALUE]…",
-                       "does what tutorials do: StopAnimationAction targetObjectTag=Walk", &Act};
+                       "runs an action that tutorials use: StopAnimationAction targetObjectTag=Walk", &Act};
 
 }  // namespace
 }  // namespace game

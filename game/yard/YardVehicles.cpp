@@ -99,7 +99,7 @@ Task<> HoldKeys(ScriptArguments arguments) {
     for (std::size_t i = 1; i < arguments.Count(); ++i) InputControls::Write("keyboard/" + arguments.Text(i), false);
 }
 
-const ScriptStep s_testDrive{"yardTestDrive", "VEHICLE", "where no hero is, the player takes that vehicle",
+const ScriptStep s_testDrive{"yardTestDrive", "VEHICLE", "puts the player into that vehicle, in scenes without a hero",
                              &BeginTestDrive};
 const ScriptStep s_keys{"yardKeys", "SECONDS KEY…", "holds these keys down", &HoldKeys};
 

@@ -91,8 +91,7 @@ std::vector<MissionPlan> DescribePlans(IObjectResolver& game, std::string_view) 
     std::ranges::for_each(game.Resolve<IChallengeConfigurationSet>()->GetAllChallenges(), add);
     return plans;
 }
-const Query s_plans{"missionPlans",
-                    "what the missions of the story and the challenges consist of, in their authors' words",
+const Query s_plans{"missionPlans", "the stages, conditions and actions of all missions and challenges",
                     &DescribePlans};
 const Query s_query{"mission", "the state of the mission that a script started", &DescribeMission};
 

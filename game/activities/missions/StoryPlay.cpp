@@ -92,7 +92,8 @@ std::vector<std::string> DescribeUnreachable(IObjectResolver& game, std::string_
 }
 
 const Query s_story{"story", "the story's mission: accepted, running, stages done", &DescribeStory};
-const Query s_unreachable{"unreachable", "places in missions that nobody can walk to: mistakes in the authored data",
+const Query s_unreachable{"unreachable",
+                          "places in missions that nobody can walk to, which are mistakes in the authored data",
                           &DescribeUnreachable};
 
 Task<> Put(ScriptArguments arguments) {

@@ -160,7 +160,7 @@ HeroRulesAnswer DescribeRules(IObjectResolver& game, std::string_view) {
     answer.free = rules.May(HeroAct::UseCar) && !rules.Is(HeroState::Down);
     return answer;
 }
-const Query s_hero{"hero", "what the hero is now, and what he may do", &DescribeRules};
+const Query s_hero{"hero", "what state the hero is in, and what he may do", &DescribeRules};
 
 }  // namespace
 

@@ -28,7 +28,9 @@ Task<> ShowSurvey(ScriptArguments arguments) {
     survey.Draw(SceneRenderingPerformanceVisualizer::ViewType::Triangles);
     co_return;
 }
-const ScriptStep s_survey{"survey", "FILE", "shows what each place costs to draw, as columns in the city", &ShowSurvey};
+const ScriptStep s_survey{"survey", "FILE",
+                          "reads a file that says what each place costs to draw, and shows it as columns in the city",
+                          &ShowSurvey};
 
 }  // namespace
 

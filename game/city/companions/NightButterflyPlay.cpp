@@ -40,7 +40,7 @@ Task<> BringCompanion(ScriptArguments arguments) {
     Query::Game().Resolve<INightButterflyService>()->TrySpawn(places, true);
     co_return;
 }
-const ScriptStep s_companion{"companion", "X Z", "makes the first companion wait for the hero at this place",
+const ScriptStep s_companion{"companion", "X Z", "makes the first companion wait for the hero, X and Z metres from him",
                              &BringCompanion};
 
 }  // namespace

@@ -213,7 +213,8 @@ Task<> AbandonCar(ScriptArguments arguments) {
 const ScriptStep s_abandonCar{"abandonCar", "X Z [YAW]",
                               "the nearest moving car stops there for good, and its driver leaves it", &AbandonCar};
 const ScriptStep s_overturnTraffic{"overturnTraffic", "[X Z]",
-                                   "turns the nearest moving car on its roof, X and Z metres away", &OverturnTraffic};
+                                   "turns the nearest moving car onto its roof, X and Z metres from where it is",
+                                   &OverturnTraffic};
 
 const ScriptStep s_standBesideTraffic{"besideTraffic", "[SECONDS]",
                                       "puts the hero at the door of the nearest car waiting with its driver in it",

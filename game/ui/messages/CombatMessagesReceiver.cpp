@@ -45,7 +45,7 @@ private:
     Event<const CombatMessageData&> _onMessageReceived;
 };
 
-const Query s_query{"combatMessage", "the last number shown over someone: option CombatMessages IsEnabled true",
+const Query s_query{"combatMessage", "the last number shown over someone, after option CombatMessages IsEnabled true",
                     [](IObjectResolver&, std::string_view) { return s_last; }};
 
 }  // namespace

@@ -13,8 +13,9 @@ Task<> RememberPlans(ScriptArguments) {
     settings->Planner.UseCachedPlans = settings->AsyncPlanner.UseCachedPlans = true;
     co_return;
 }
-const ScriptStep s_rememberPlans{"rememberPlans", "",
-                                 "people with a known plan for their goal no longer search for one", &RememberPlans};
+const ScriptStep s_rememberPlans{
+    "rememberPlans", "", "people who know a plan for their goal use it again instead of searching for a new one",
+    &RememberPlans};
 
 struct PlansAnswer {
     DESCRIBED(PlansAnswer)
