@@ -14,7 +14,7 @@ Task<> LoadScene(ScriptArguments arguments) {
     return SceneLoading::Show(arguments.Text(0));
 }
 
-const ScriptStep s_scene{"scene", "NAME", "loads a scene, in scripts that start with the step alone", &LoadScene};
+const ScriptStep s_scene{"scene", "NAME", "loads a scene, in scripts that start with the step \"alone\"", &LoadScene};
 
 }  // namespace
 }  // namespace engine

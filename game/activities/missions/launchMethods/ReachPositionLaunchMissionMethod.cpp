@@ -43,10 +43,12 @@ Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken ca
     Clear();
     _player = co_await _services.PlayerProvider->GetPlayerAsync(cancellationToken);
     ShowPoint();
+    // Nothing starts by itself if the player is already there, such as at the end of the last mission.
+    if (!_config.OnlyWhenFree && IsWithinReach()) {
+        co_await Until{[this] { return !IsWithinReach(); }, cancellationToken};
+    }
     for (bool isAccepted = false; !isAccepted;) {
-        // Nothing starts by itself if the player is already there, such as at the end of the last mission.
         const bool isThere = IsWithinReach();
-        if (isThere && !_config.OnlyWhenFree) co_await Until{[this] { return !IsWithinReach(); }, cancellationToken};
         co_await Until{[this] { return IsReadyToAccept(); }, cancellationToken};
         const bool isAsked = _config.OnlyWhenFree && (isThere || IsMissionRunning());
         isAccepted = co_await (isAsked ? AskAsync(cancellationToken) : CountdownAsync(cancellationToken));
