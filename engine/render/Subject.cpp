@@ -22,10 +22,10 @@ constexpr Fading Himself{1, 0.3f, 0.9f};
 constexpr float Floor = 0.1f;  // m; anything lower is under his feet
 constexpr float House = 3;     // m, half the diagonal of the smallest one
 
-/// Lamps and signs: slim apart from anything sticking out at the top.
+/// Lamps and signs: slim apart from anything sticking out at the top. Anything wider is a wall.
 bool IsPost(Vector3 size) {
-    constexpr float Slim = 0.6f, High = 1.5f;  // m
-    return std::min(size.x, size.z) < Slim && size.y > High;
+    constexpr float Slim = 0.6f, High = 1.5f, Widest = 5;  // m
+    return std::min(size.x, size.z) < Slim && std::max(size.x, size.z) < Widest && size.y > High;
 }
 
 float SmoothStep(float from, float to, float value) {

@@ -70,12 +70,16 @@ private:
 
 /// Draws small rings where drops hit the ground, a roof or a car, but only close to the camera, where they can be seen.
 class RainSplashes : public Component {
+public:
+    void Construct(ISafeHouseStatusProvider* safeHouse) { _safeHouse = safeHouse; }
+
 protected:
     void OnCreated() override { _rings = Object().Get<ParticleSystem>(); }
     void OnUpdate() override {
         const Camera* camera = Camera::Main();
         const float strength = RainStrength();
-        if (camera == nullptr || strength <= 0) return;
+        const bool isIndoors = _safeHouse != nullptr && _safeHouse->IsInSafeHouse().Value();
+        if (camera == nullptr || isIndoors || strength <= 0) return;
         const Vector3 eye = camera->GetTransform().Position(), forward = camera->GetTransform().Forward();
         const Vector3 middle = eye + Vector3{forward.x, 0, forward.z} * Reach;
         _owed += std::min(Clock::Delta(), LongestFrame) * PerSecond * strength;
@@ -94,6 +98,7 @@ private:
     static constexpr float Flat = 0.9f;                            // vertical part of the normal
     static constexpr std::uint32_t Solid = MaskOf(Layer::Environment, Layer::Destroyable, Layer::Car);
 
+    ISafeHouseStatusProvider* _safeHouse = nullptr;
     Ref<ParticleSystem> _rings;
     float _owed = 0;
 

@@ -171,6 +171,26 @@ TEST(SubjectTest, OnlyTheBoardsOfAHouseFade) {
     }
 }
 
+/// A garden wall or the wall of a room is thin, but the camera never sees through it.
+TEST(SubjectTest, AWallBesideTheLensStays) {
+    Shape wall;
+    wall.Position = {0.5f, 2.5f, 3};
+    wall.Size = {0.3f, 5.5f, 14};
+    ShapeModel model;
+    model.Shapes = {wall};
+    SceneObject* room = SceneObject::Create("room");
+    room->SetLayerOfAll(static_cast<int>(Layer::Environment));
+    auto& shapes = *room->Add<ShapeRenderer>();
+    shapes.SetModel(&model);
+    Subject man;
+    man.Middle = {0, 0.95f, 3};
+    man.HalfSize = {1.2f, 1.35f};
+    const Vector3 eye{0, 2, 0};
+    const std::optional<Fading> fading = man.FadingOf(shapes, eye);
+    EXPECT_FALSE(fading && man.IsHiddenBy(shapes.Instances()[0], *fading, eye, room->Layer()));
+    room->Destroy();
+}
+
 /// From inside a house its walls can't be seen, but its awnings and windows could; the pavement in front of it stays.
 TEST(SubjectTest, NothingFloatsWhenTheEyeIsInAHouse) {
     const auto box = [](Vector3 middle, Vector3 size) {
