@@ -36,6 +36,7 @@ public:
 
     ItemClothingConfig Clothing;  // worn over the body
     ItemClothingConfig Body;      // the part of the body that shows with it
+    bool CoversHair = false;
 
 private:
     std::string _id;

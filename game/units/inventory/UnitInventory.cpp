@@ -22,6 +22,7 @@ void UnitInventory::EquipClothes(const UnitInventoryItemConfig& itemConfig) {
         case CustomizationItemType::Hair:
             return EquipSingle(_hair, itemConfig.Body);
         case CustomizationItemType::Head:
+            if (_hair != nullptr) _hair->SetEnabled(!itemConfig.CoversHair);
             return EquipSingle(_head, itemConfig.Body);
         case CustomizationItemType::Hands:
             return EquipSingle(_hands, itemConfig.Body);
