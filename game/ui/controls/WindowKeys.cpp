@@ -129,7 +129,7 @@ private:
         if (std::find(choices.begin(), choices.end(), _chosen.Get()) == choices.end()) _chosen = nullptr;
         if (step != Vector2{0}) {
             _isShown = true;
-            if (!Slide(step)) _chosen = _chosen ? Nearest(choices, step) : First(choices);
+            if (!Slide(step)) _chosen = _chosen ? Next(choices, step) : First(choices);
         }
         if (submits) Submit(choices, whole);
         if (_isShown && !_chosen) _chosen = First(choices);
@@ -266,6 +266,11 @@ private:
         }
         return false;
     }
+    /// Any button may be the nearest one to a map, even one that quits.
+    UiTransform* Next(const std::vector<UiTransform*>& choices, Vector2 step) const {
+        UiTransform* main = _chosen->Object().Get<GestureArea>() == nullptr ? nullptr : Main(choices);
+        return main != nullptr ? main : Nearest(choices, step);
+    }
     /// Being straight ahead counts more than being near.
     UiTransform* Nearest(const std::vector<UiTransform*>& choices, Vector2 step) const {
         constexpr float AcrossCosts = 2.5f;
@@ -376,6 +381,9 @@ private:
         UiTransform* picture = FindPicture(Window());
         if (picture == nullptr) return;
         const float scale = picture->NearestCanvas()->ScaleFactor();
+        const bool isMap = picture->Object().Get<GestureArea>() != nullptr;
+        // The next press is meant for its crosshair.
+        if (isMap && InputControls::Device() == InputDevice::Gamepad) _chosen = picture;
         if (zoom != 0) {
             PointerEvent event;
             event.Position = MiddleOf(*picture);
@@ -386,7 +394,6 @@ private:
             if (_isMoving) LetGo();
             return;
         }
-        const bool isMap = picture->Object().Get<GestureArea>() != nullptr;
         if (!std::exchange(_isMoving, true)) {
             _place = MiddleOf(*picture);
             Pointers::Press(Finger, _place);
