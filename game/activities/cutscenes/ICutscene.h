@@ -14,6 +14,7 @@ class ICutscene {
 public:
     virtual ~ICutscene() = default;
     virtual float Duration() const = 0;                    // s; shorter if the player has already seen it
+    virtual bool IsSeen() const = 0;                       // before Prepare: the player knows it
     virtual SceneGround Ground() const = 0;                // where nobody else should be
     virtual void Prepare(IObjectResolver& container) = 0;  // call it before each play
     virtual void Rebind() = 0;                             // call it just before Play

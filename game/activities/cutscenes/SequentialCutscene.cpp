@@ -36,9 +36,10 @@ void AddTo(SceneGround& ground, const PoseTrack& track, const Transform& origin)
 
 /// The cutscenes already seen. If the player retries, he only gets the end, during which the countdown runs.
 std::set<std::string, std::less<>> s_seen;
+bool IsKnown(const Timeline& course) { return s_seen.contains(Assets::NameOf(&course)); }
 float StartOf(const Timeline& course) {
     constexpr float End = 3;  // s
-    return s_seen.contains(Assets::NameOf(&course)) ? std::max(course.Length - End, 0.0f) : 0;
+    return IsKnown(course) ? std::max(course.Length - End, 0.0f) : 0;
 }
 
 }  // namespace
@@ -59,6 +60,8 @@ SceneGround SequentialCutscene::Ground() const {
 float SequentialCutscene::Duration() const {
     return director->Duration() - _start.value_or(StartOf(*director->Course));
 }
+
+bool SequentialCutscene::IsSeen() const { return IsKnown(*director->Course); }
 
 void SequentialCutscene::Prepare(IObjectResolver& container) {
     for (const CutsceneRebindBundle& bundle : rebindBundleSet) {

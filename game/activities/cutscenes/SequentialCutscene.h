@@ -24,6 +24,7 @@ struct CutsceneRebindBundle {
 class SequentialCutscene : public Component, public ICutscene {
 public:
     float Duration() const override;
+    bool IsSeen() const override;
     SceneGround Ground() const override;
     void Prepare(IObjectResolver& container) override;
     void Rebind() override;

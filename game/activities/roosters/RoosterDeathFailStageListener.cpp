@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-constexpr float PoseIsSeen = 2.8f, PoseEnds = 6;  // s after the death
+constexpr float PoseBegins = 2, PoseIsSeen = 2.8f, PoseEnds = 6;  // s after the death
 
 class RoosterDeathFailStageListener final : public Implements<IFailMissionStageListener> {
 public:
@@ -38,7 +38,7 @@ public:
 
 private:
     Task<> Fail() {
-        co_await WatchWinner();
+        co_await WatchWinner(false);
         _isFailed = true;
         _onFailStateChanged();
     }
@@ -57,9 +57,9 @@ const FailStageListeners::Kind<RoosterDeathFailStageListenerConfig, RoosterDeath
 
 }  // namespace
 
-Task<> WatchWinner() {
+Task<> WatchWinner(bool isOwn) {
     const float end = Clock::Time() + PoseEnds;
-    co_await Seconds{PoseIsSeen};
+    co_await Seconds{isOwn ? PoseIsSeen : PoseBegins};
     const InputAction* strike = InputAction::Find("Attack");
     co_await Until{[=] { return Clock::Time() >= end || strike->IsPressed(); }};
 }

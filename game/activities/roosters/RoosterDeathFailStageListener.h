@@ -7,7 +7,8 @@ namespace game {
 /// The stage is lost when the player's rooster dies.
 struct RoosterDeathFailStageListenerConfig : IFailMissionStageListenerConfig {};
 
-/// Waits after a rooster's death until the winner's pose ends. Pressing Attack skips the rest.
-Task<> WatchWinner();
+/// Waits after a rooster's death until the winner's pose ends. Pressing Attack skips the rest, and the whole pose if it
+/// is the opponent's.
+Task<> WatchWinner(bool isOwn);
 
 }  // namespace game

@@ -84,6 +84,7 @@ private:
     Routine DeathRoutine();
 
     void SegmentClear(ITornadoSegment* segment);
+    void RestoreTime();
     void TakeDamage(const SubtractUnitHealthSignal& signal);
     void ProtectForAMoment();  // he flickers meanwhile
     void PlayerDead(IUnit* player);

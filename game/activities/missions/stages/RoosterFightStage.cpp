@@ -69,7 +69,7 @@ RoosterObject* RoosterFightStage::CreateRooster(const RoosterPreset& preset, boo
 void RoosterFightStage::RoosterDead(RoosterObject* /*rooster*/) { Complete().Forget(); }
 
 Task<> RoosterFightStage::Complete() {
-    co_await WatchWinner();
+    co_await WatchWinner(true);
     _isEnemyDead = true;
 }
 
