@@ -133,6 +133,7 @@ void Ragdoll::Restore() {
 
 void Ragdoll::Reset() {
     BlendToAnim();
+    if (_animator != nullptr) _animator->BlendFromBones(0);  // he may be far from where he lay
     Restore();
 }
 

@@ -85,5 +85,14 @@ TEST_F(RagdollTest, ARequestIsServedOnceInTheNextFrame) {
     EXPECT_FALSE(ragdoll->IsRagdolled());
 }
 
+TEST_F(RagdollTest, AfterAResetHeStandsWhereHisBodyIsAtOnce) {
+    ragdoll->Activate();
+    Step(1);
+    animator->GetTransform().SetPosition({0, 0, 20});
+    ragdoll->Reset();
+    Step(0.04f);
+    EXPECT_LT(glm::length(ragdoll->Position() - Vector3(0, 0.9f, 20)), 0.3f);
+}
+
 }  // namespace
 }  // namespace game
