@@ -101,6 +101,10 @@ void SequentialCutscene::Complete() {
 
 void SequentialCutscene::Stop() {
     _stops.End();
+    if (director->IsPlaying()) {  // skipped: everyone stands where the end would have put him
+        director->SetTime(director->Duration());
+        director->Show();
+    }
     director->Stop();
     Complete();
 }

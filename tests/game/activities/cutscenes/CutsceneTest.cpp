@@ -156,6 +156,7 @@ TEST_F(CutsceneTest, InterruptedItReleasesTheHero) {
     Step(3);
     EXPECT_EQ(playing.GetState(), TaskState::Succeeded);
     ExpectFree();
+    EXPECT_NEAR(Player().Body()->Position().z, 26, 0.5f) << "where its end would have put him";
 }
 
 TEST_F(CutsceneTest, TheGameGoesOnWithoutAStoryScene) {
