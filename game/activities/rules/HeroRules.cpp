@@ -49,6 +49,7 @@ namespace {
 using enum HeroState;
 /// The states in which each action isn't possible.
 const std::map<HeroAct, std::vector<HeroState>> s_obstacles{
+    {HeroAct::MoveAbout, {Absent, Dead, Led, Dark, Covered, Down, Seated}},
     {HeroAct::UseCar, {Absent, Dead, Led, Dark, Covered}},
     {HeroAct::Buy, {Absent, Dead, Led, Dark, Covered, Down, Seated}},
     {HeroAct::Meet, {Absent, Dead, Led, Dark, Covered, Down, Seated, Fighting, Wanted}},

@@ -15,6 +15,7 @@
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/metagame/progress/ITutorialProgressService.h"
 #include "game/units/IUnit.h"
+#include "game/units/player/IHeroRules.h"
 #include "game/units/player/IPlayerProvider.h"
 
 namespace game {
@@ -29,14 +30,15 @@ public:
                          IConfigProviderService* configProviderService, IObjectResolver* objectResolver,
                          IPlayerProvider* playerProvider, IFreePlayStatusProvider* freePlayStatusProvider,
                          IGlobalActivitiesProvider* globalActivitiesProvider,
-                         ISafeHouseStatusProvider* safeHouseStatusProvider)
+                         ISafeHouseStatusProvider* safeHouseStatusProvider, IHeroRules* heroRules)
         : _tutorialProgressService(tutorialProgressService),
           _configProviderService(configProviderService),
           _objectResolver(objectResolver),
           _playerProvider(playerProvider),
           _freePlayStatusProvider(freePlayStatusProvider),
           _globalActivitiesProvider(globalActivitiesProvider),
-          _safeHouseStatusProvider(safeHouseStatusProvider) {}
+          _safeHouseStatusProvider(safeHouseStatusProvider),
+          _heroRules(heroRules) {}
     float CurrentStepActivationTimestamp() const override { return _currentStepActivationTimestamp; }
 
     void Tick() override {
@@ -80,7 +82,8 @@ private:
     bool IsKnown(const SkillTutorialSequence& sequence) const {
         if (!sequence.CompletionConditions.empty() && Hold(sequence.CompletionConditions)) return true;
         const bool isOneDeed = sequence.Steps.size() == 1 && sequence.Steps.front().Patience > 0;
-        return isOneDeed && Hold(sequence.Steps.front().CompletionConditions);
+        // The button for jumping also skips scenes, brakes cars and answers windows.
+        return isOneDeed && _heroRules->May(HeroAct::MoveAbout) && Hold(sequence.Steps.front().CompletionConditions);
     }
     void Begin() {
         for (const SkillTutorialSequence& sequence : Sequences()) {
@@ -152,6 +155,7 @@ private:
     IFreePlayStatusProvider* _freePlayStatusProvider;
     IGlobalActivitiesProvider* _globalActivitiesProvider;
     ISafeHouseStatusProvider* _safeHouseStatusProvider;
+    IHeroRules* _heroRules;
     const SkillTutorialSequence* _sequence = nullptr;
     std::size_t _step = 0;
     bool _isStepActive = false;

@@ -6,6 +6,7 @@ using namespace engine;
 
 /// Things that the hero can do by key, button or service.
 enum class HeroAct {
+    MoveAbout,   // run, jump, hit
     UseCar,      // get in or out
     Buy,         // a car or a weapon next to him
     Meet,        // talk to somebody or hire him
@@ -14,7 +15,7 @@ enum class HeroAct {
     GoHome,
     OpenWindow  // the map, the shop
 };
-DESCRIBE_ENUM(HeroAct, UseCar, Buy, Meet, ChangeHero, EnterRing, GoHome, OpenWindow)
+DESCRIBE_ENUM(HeroAct, MoveAbout, UseCar, Buy, Meet, ChangeHero, EnterRing, GoHome, OpenWindow)
 
 /// Both the code that offers an act and the code that carries it out must check here.
 class IHeroRules {
