@@ -4,10 +4,12 @@
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/loop/Waits.h"
+#include "engine/program/Application.h"
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/common/Binding.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/metagame/progress/ISafeHouseStatusProvider.h"
 #include "game/metagame/services/IGameStateStorage.h"
 #include "game/metagame/state/GameState.h"
@@ -24,17 +26,19 @@ const std::string s_x = "Last place, x", s_z = "Last place, z";  // m, among the
 class LastPlaceObserver final : public Implements<ILastPlaceProvider, IInitializable, IDisposable> {
 public:
     LastPlaceObserver(SignalBus* signalBus, IPlayerProvider* playerProvider,
-                      ISafeHouseStatusProvider* safeHouseStatusProvider, IGameStateStorage* gameStateStorage)
+                      ISafeHouseStatusProvider* safeHouseStatusProvider,
+                      IGlobalActivitiesProvider* globalActivitiesProvider, IGameStateStorage* gameStateStorage)
         : _signalBus(signalBus),
           _playerProvider(playerProvider),
           _safeHouseStatusProvider(safeHouseStatusProvider),
+          _globalActivitiesProvider(globalActivitiesProvider),
           _gameStateStorage(gameStateStorage) {}
     void Initialize() override {
-        _login = _signalBus->Listen<LoginCompleteSignal>(
-            {this, [this](const LoginCompleteSignal&) { Observe(_observing.Token()).Forget(); }});
+        _login = _signalBus->Listen<LoginCompleteSignal>({this, &LastPlaceObserver::OnLogin});
     }
     void Dispose() override {
         _login.End();
+        _focusChanges.End();
         _observing.Cancel();
     }
     Vector3 LastPlace() const override {
@@ -45,25 +49,44 @@ public:
     }
 
 private:
+    void OnLogin(const LoginCompleteSignal&) {
+        _focusChanges = Application::OnFocusChanged().Subscribe({this, &LastPlaceObserver::OnFocusChanged});
+        Observe(_observing.Token()).Forget();
+    }
     Task<> Observe(CancellationToken token) {
         constexpr float Interval = 5;  // s, as often as the play time is saved
         while (true) {
             co_await Seconds{Interval, token};
-            const IUnit* player = _playerProvider->Player();
-            if (player == nullptr || !player->IsActive() || _safeHouseStatusProvider->IsInSafeHouse().Value()) continue;
-            const Vector3 place = player->Body()->Position();
-            auto& counters = _gameStateStorage->Get()->InternalStats.Data;
-            counters[s_x] = static_cast<int>(place.x);
-            counters[s_z] = static_cast<int>(place.z);
+            Remember();
         }
+    }
+    /// The player may be quitting, or a phone may end the game while he is elsewhere.
+    void OnFocusChanged(bool hasFocus) {
+        if (hasFocus) return;
+        Remember();
+        _gameStateStorage->Save();
+    }
+    void Remember() {
+        const IUnit* player = _playerProvider->Player();
+        if (player == nullptr || !player->IsActive() || IsAway()) return;
+        const Vector3 place = player->Body()->Position();
+        auto& counters = _gameStateStorage->Get()->InternalStats.Data;
+        counters[s_x] = static_cast<int>(place.x);
+        counters[s_z] = static_cast<int>(place.z);
+    }
+    /// At home, or in a challenge: its course may be far from the ring that it started at.
+    bool IsAway() const {
+        return _safeHouseStatusProvider->IsInSafeHouse().Value() ||
+               _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
     }
 
     SignalBus* _signalBus;
     IPlayerProvider* _playerProvider;
     ISafeHouseStatusProvider* _safeHouseStatusProvider;
+    IGlobalActivitiesProvider* _globalActivitiesProvider;
     IGameStateStorage* _gameStateStorage;
     CancellationSource _observing;
-    Subscription _login;
+    Subscription _login, _focusChanges;
 };
 
 }  // namespace
