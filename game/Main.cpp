@@ -97,7 +97,9 @@ public:
 
     void Play() {
         while (!IsOver()) {
-            FrameLoop::Step(_options.Headless ? 1 / _options.FramesPerSecond : TimeOfFrame());
+            // While the player is in another window, films, hints and rewards would pass unseen.
+            const bool isAway = !Application::HasFocus();
+            FrameLoop::Step(_options.Headless ? 1 / _options.FramesPerSecond : TimeOfFrame(), isAway);
             Present();
             if (_options.Headless && Clock::Frame() % 600 == 0) Calendar::Keep(CalendarFile());
         }

@@ -12,6 +12,7 @@
 #include "engine/container/Query.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/program/Application.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -40,8 +41,9 @@ public:
         static std::vector<Voice> voices;
         voices.clear();
         float seconds = Clock::RealDelta();
-        const bool isPaused = Clock::TimeScale() == 0;
+        const bool isPaused = Clock::TimeScale() == 0, isAway = !Application::HasFocus();
         for (AudioSource* source : All()) {
+            if (isAway) continue;                                // the player is in another window
             if (isPaused && source->SpatialBlend > 0) continue;  // the world is frozen; music and windows go on
             if (!source->_main.IsOn && source->_shots.empty()) {
                 source->_hasPlace = false;

@@ -13,11 +13,11 @@ namespace {
 
 /// Does it at once, and in each frame until the time is over.
 Task<> KeepDoing(std::function<void()> what, float seconds) {
-    const float end = Clock::RealTime() + seconds;
+    const double end = Clock::PreciseRealTime() + seconds;
     do {
         what();
         co_await EndOfFrame{};
-    } while (Clock::RealTime() < end - 1e-4f);
+    } while (Clock::PreciseRealTime() < end - 1e-4);
 }
 Task<> HoldFor(std::string action, float seconds) {
     co_await KeepDoing([action] { PlayHand::Now().Hold(action, true); }, seconds);

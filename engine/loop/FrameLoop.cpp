@@ -22,7 +22,7 @@ template <class T> union Everlasting {
 };
 
 struct Clocks {
-    double Time = 0, RealTime = 0, Unstepped = 0;
+    double Time = 0, RealTime = 0, WholeTime = 0, Unstepped = 0;
     float Delta = 0, RealDelta = 0, Scale = 1, FixedStep = 0.02f;
     std::int64_t Frame = 0;
     bool InStep = false;
@@ -36,7 +36,7 @@ constexpr double Rounding = 1e-5;        // s; sums of frame times are off by le
 float Clock::Time() { return static_cast<float>(s_clocks.Time); }
 float Clock::Delta() { return s_clocks.InStep ? s_clocks.FixedStep : s_clocks.Delta; }
 float Clock::RealTime() { return static_cast<float>(s_clocks.RealTime); }
-double Clock::PreciseRealTime() { return s_clocks.RealTime; }
+double Clock::PreciseRealTime() { return s_clocks.WholeTime; }
 float Clock::RealDelta() { return s_clocks.RealDelta; }
 std::int64_t Clock::Frame() { return s_clocks.Frame; }
 float Clock::TimeScale() { return s_clocks.Scale; }
@@ -227,11 +227,12 @@ FrameHook::FrameHook(FramePhase phase, void (*run)()) {
 }
 ResetHook::ResetHook(void (*reset)()) { s_hooks.Value.Resets.push_back(reset); }
 
-void FrameLoop::Step(float seconds) {
+void FrameLoop::Step(float seconds, bool isHeld) {
     ++s_clocks.Frame;
-    s_clocks.RealDelta = seconds;
-    s_clocks.RealTime += seconds;
-    s_clocks.Delta = seconds * s_clocks.Scale;
+    s_clocks.WholeTime += seconds;
+    s_clocks.RealDelta = isHeld ? 0 : seconds;
+    s_clocks.RealTime += s_clocks.RealDelta;
+    s_clocks.Delta = s_clocks.RealDelta * s_clocks.Scale;
     s_clocks.Time += s_clocks.Delta;
     Run(FramePhase::SystemEvents);
     Run(FramePhase::Input);

@@ -50,9 +50,10 @@ struct ResetHook {
 };
 
 struct FrameLoop {
-    static void Step(float seconds);  // one whole frame: called by tests and headless play
-    static void Finish();             // when quitting: runs waits for the end of the frame's logic, and the last save
-    static void Reset();              // between tests: ends everything still waiting, and clears all process-wide state
+    /// One whole frame. Held: only Clock::PreciseRealTime() goes on.
+    static void Step(float seconds, bool isHeld = false);
+    static void Finish();  // when quitting: runs waits for the end of the frame's logic, and the last save
+    static void Reset();   // between tests: ends everything still waiting, and clears all process-wide state
 };
 
 }  // namespace engine

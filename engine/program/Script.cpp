@@ -14,6 +14,7 @@
 #include "engine/container/Query.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
+#include "engine/program/Application.h"
 
 namespace engine {
 namespace {
@@ -55,7 +56,12 @@ std::string Join(const ScriptArguments& arguments) {
 
 // ---- general steps
 
-Task<> WaitSeconds(ScriptArguments arguments) { co_await RealSeconds{arguments.Number(0)}; }
+Task<> WaitSeconds(ScriptArguments arguments) {
+    if (Application::HasFocus()) co_return co_await RealSeconds{arguments.Number(0)};
+    for (const double end = Clock::PreciseRealTime() + arguments.Number(0); Clock::PreciseRealTime() < end;) {
+        co_await NextFrame{};
+    }
+}
 
 Task<> Print(ScriptArguments arguments) {
     std::printf("%s\n", Query::Ask(Join(arguments)).c_str());

@@ -89,6 +89,12 @@ TEST_F(TaskTest, SecondsFollowTheTimeScaleAndRealSecondsDoNot) {
     EXPECT_FALSE(sleeping.IsRunning());
 }
 
+TEST_F(TaskTest, AHeldFrameTakesNoTime) {
+    FrameLoop::Step(8, true);
+    EXPECT_EQ(Clock::RealTime(), 0);
+    EXPECT_EQ(Clock::PreciseRealTime(), 8);
+}
+
 TEST_F(TaskTest, ACancelledWaitEndsInTheNextPhaseNotInTheCall) {
     Worker worker(Log);
     CancellationSource stop;
