@@ -265,7 +265,7 @@ private:
     }
     /// Shows the district's progress, and the rewards of its new levels.
     Task<> ShowAsync(DistrictId district, int gained) {
-        constexpr float BarIsFull = 2.5f, LevelIsRead = 0.8f, RestIsRead = 1.9f;  // s
+        constexpr float BarIsFull = 2.5f, LevelIsRead = 0.8f, RestIsRead = 1.9f, BarIsGone = 0.6f;  // s
         const DistrictProgressionConfig& progression = _progressions->Get(district);
         const int now = StateOf(district).Experience;
         const ProgressionLevelInfo before = _configuration->GetLevelInfo(now - gained, progression);
@@ -293,6 +293,7 @@ private:
             }
         }
         notice.HideProgressionAnimation.Execute();
+        co_await Seconds{BarIsGone};  // or it would lie over the window
         co_await UntilNoScenePlays();
         Reward(district);
     }
