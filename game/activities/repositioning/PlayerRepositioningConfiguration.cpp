@@ -25,6 +25,7 @@ public:
         }
         std::vector<const MissionPointConfig*> places;
         for (const MissionPointId& id : *points) places.push_back(_config.GetPositionConfig(id));
+        if (from == Vector3{0}) return places.front();  // unknown, as for a new player
         return *std::ranges::min_element(places, {}, [from](const MissionPointConfig* place) {
             return place == nullptr ? std::numeric_limits<float>::max() : SquaredLength(place->Position() - from);
         });
