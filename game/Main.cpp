@@ -18,6 +18,7 @@
 #include "engine/loop/Jobs.h"
 #include "engine/program/Application.h"
 #include "engine/program/DataFolder.h"
+#include "engine/program/LargePages.h"
 #include "engine/program/Options.h"
 #include "engine/program/Script.h"
 #include "engine/program/Window.h"
@@ -155,6 +156,7 @@ private:
 }  // namespace game
 
 int main(int count, char** arguments) try {
+    engine::UseLargePages();
     auto options = engine::Options::Read(count, arguments);
     if (options.Help) {
         std::printf("%s%s\nWhat \"print\" and \"until\" can ask; print car.speed asks for one member:\n%s",

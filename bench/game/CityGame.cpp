@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/program/LargePages.h"
 #include "engine/scene/SceneLoading.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Preferences.h"
@@ -20,6 +21,7 @@ double UsedTime() {
 }
 
 void BeginGame(const std::filesystem::path& file) {
+    UseLargePages();
     std::filesystem::remove(file);
     FrameLoop::Reset();
     Random::SetSeed(1);

@@ -13,11 +13,11 @@
 namespace engine {
 
 struct SoundFile::Stream::Decoder {
-    const std::string& Data;
+    std::span<const std::byte> Data;
     std::size_t At = 0;
     OggVorbis_File File{};
 
-    explicit Decoder(const std::string& data) : Data(data) {
+    explicit Decoder(std::span<const std::byte> data) : Data(data) {
         ov_callbacks calls{&ReadSome, &SeekTo, nullptr, &Tell};
         if (ov_open_callbacks(this, &File, nullptr, 0, calls) != 0) throw InvalidOperationError("not a sound");
     }
@@ -43,7 +43,8 @@ struct SoundFile::Stream::Decoder {
     static long Tell(void* self) { return static_cast<long>(static_cast<Decoder*>(self)->At); }
 };
 
-SoundFile::Stream::Stream(const SoundFile& file) : _decoder(std::make_unique<Decoder>(file._data)) {}
+SoundFile::Stream::Stream(const SoundFile& file)
+    : _decoder(std::make_unique<Decoder>(std::span(file._data.Data.get(), file._data.Size))) {}
 SoundFile::Stream::~Stream() = default;
 void SoundFile::Stream::Seek(std::size_t frame) { ov_pcm_seek(&_decoder->File, static_cast<ogg_int64_t>(frame)); }
 
@@ -60,7 +61,7 @@ std::size_t SoundFile::Stream::Read(std::span<std::int16_t> samples) {
     return done;
 }
 
-SoundFile::SoundFile(std::string name, std::string data) : _name(std::move(name)), _data(std::move(data)) {
+SoundFile::SoundFile(std::string name, FileBytes data) : _name(std::move(name)), _data(std::move(data)) {
     Stream stream(*this);
     OggVorbis_File& file = stream._decoder->File;
     const vorbis_info* info = ov_info(&file, -1);
@@ -84,7 +85,7 @@ const SoundFile* SoundFile::Find(const AudioClip& clip) {
     auto path = std::find_if(paths.begin(), paths.end(), [&](const std::string& p) { return p.ends_with(ending); });
     try {
         if (path == paths.end()) throw InvalidOperationError("there is no such file");
-        made.reset(new SoundFile(std::string(*name), Content::Read(*path)));
+        made.reset(new SoundFile(std::string(*name), Content::Map(*path)));
     } catch (const std::exception& error) {
         Log::Warning("The sound " + std::string(*name) + " is missing: " + error.what());
     }

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/audio/AudioClip.h"
+#include "engine/storage/Content.h"
 
 namespace engine {
 
@@ -39,8 +40,9 @@ public:
     };
 
 private:
-    SoundFile(std::string name, std::string data);
-    std::string _name, _data;
+    SoundFile(std::string name, FileBytes data);
+    std::string _name;
+    FileBytes _data;
     std::size_t _frames = 0;
     int _rate = 44100, _channels = 1;
 };

@@ -54,7 +54,7 @@ struct Ground {
     float Origin[3]{};
     int TilesAcross = 0;
     std::vector<std::vector<Heights>> Layers;  // by tile
-    std::array<Heights*, 1024> Unpacked{};     // the latest; each new one replaces the oldest and reuses its memory
+    std::array<Heights*, 512> Unpacked{};      // the latest; each new one replaces the oldest and reuses its memory
     std::size_t Oldest = 0;
     std::vector<Change> Changes;
     bool IsMended = true;  // no tile waits to be rebuilt
@@ -135,12 +135,15 @@ void ReadTile(Ground& ground, FileParts& parts) {
     const std::span<std::byte> cells = parts.Take(sizes.CellsSize);
     parts.Take(NavigationTileHeader::Padded(sizes.CellsSize) - sizes.CellsSize);
     const std::span<std::byte> polygons = parts.Take(sizes.MeshSize);
-    if (cells.size() < sizeof(dtTileCacheLayerHeader) || (!polygons.empty() && polygons.size() < sizeof(dtMeshHeader)))
-        FailDamaged();
-    ground.Keep(cells);
     const auto bytesOf = [](std::span<std::byte> part) { return reinterpret_cast<unsigned char*>(part.data()); };
-    if (dtStatusFailed(ground.Tiles->addTile(bytesOf(cells), static_cast<int>(cells.size()), 0, nullptr)) ||
-        (!polygons.empty() &&
+    if (!cells.empty()) {
+        if (cells.size() < sizeof(dtTileCacheLayerHeader) ||
+            dtStatusFailed(ground.Tiles->addTile(bytesOf(cells), static_cast<int>(cells.size()), 0, nullptr)))
+            FailDamaged();
+        ground.Keep(cells);
+    }
+    if (!polygons.empty() &&
+        (polygons.size() < sizeof(dtMeshHeader) ||
          dtStatusFailed(ground.Mesh->addTile(bytesOf(polygons), static_cast<int>(polygons.size()), 0, 0, nullptr))))
         FailDamaged();
 }
@@ -215,7 +218,7 @@ bool Navigation::Nearest(Vector3 point, float radius, NavigationFilter filter, V
         query->findNearestPoly(&point.x, box, &areas, &polygon, &nearest.x);
         if (polygon != 0 && dtVdist(&point.x, &nearest.x) <= reach) {
             hit = nearest;
-            grounds[filter.Agent]->PutOnGround(hit);
+            PeoplesGround()->PutOnGround(hit);
             return true;
         }
         if (reach >= radius || reach > 10000) return false;
@@ -237,11 +240,11 @@ PathState Navigation::FindPath(Vector3 from, Vector3 to, NavigationFilter filter
     if (count == 0) return PathState::Invalid;
     const bool isPartial = polygons[count - 1] != last;
     if (isPartial) query->closestPointOnPoly(polygons[count - 1], &end.x, &end.x, nullptr);
-    corners.resize(MaxCorners);
-    int found = 0;
-    query->findStraightPath(&start.x, &end.x, polygons, count, &corners[0].x, nullptr, nullptr, &found, MaxCorners);
-    corners.resize(static_cast<std::size_t>(found));
-    for (Vector3& corner : corners) grounds[filter.Agent]->PutOnGround(corner);
+    static Vector3 found[MaxCorners];
+    int foundCount = 0;
+    query->findStraightPath(&start.x, &end.x, polygons, count, &found[0].x, nullptr, nullptr, &foundCount, MaxCorners);
+    corners.assign(found, found + foundCount);
+    for (Vector3& corner : corners) PeoplesGround()->PutOnGround(corner);
     return isPartial ? PathState::Partial : PathState::Complete;
 }
 

@@ -114,7 +114,9 @@ void AppendLayer(Bytes& result, const rcHeightfieldLayer& layer, dtTileCacheLaye
         dtStatusSucceed(dtBuildTileCacheLayer(&coder, &header, layer.heights, layer.areas, layer.cons, &data, &count)));
     const std::unique_ptr<unsigned char, void (*)(void*)> cells(data, dtFree);
     const Bytes mesh = MeshOf(agent, low, data, count);
-    const NavigationTileHeader sizes{static_cast<std::uint32_t>(count), static_cast<std::uint32_t>(mesh.size())};
+    const bool hasCells = &agent == &NavigationAgentTypes[0];
+    const NavigationTileHeader sizes{hasCells ? static_cast<std::uint32_t>(count) : 0,
+                                     static_cast<std::uint32_t>(mesh.size())};
     Append(result, &sizes, sizeof sizes);
     Append(result, data, sizes.CellsSize);
     result.resize(result.size() + NavigationTileHeader::Padded(sizes.CellsSize) - sizes.CellsSize);

@@ -23,14 +23,15 @@ constexpr int TileCells = 80;
 
 /// The file: this header, then the tiles of each agent, row by row.
 struct NavigationFileHeader {
-    static constexpr std::uint32_t Wanted = 0x3256414e;  // "NAV2"
+    static constexpr std::uint32_t Wanted = 0x3356414e;  // "NAV3"
     std::uint32_t Magic = Wanted;
     std::uint32_t TileCount[AgentTypeCount]{};
     float Low[3]{};
     std::int32_t Width = 0, Depth = 0;  // tiles
 };
-/// One storey of a tile: its packed cells, for cutting out obstacles, and its finished mesh. Both start at a multiple
-/// of 4 bytes, since they are used in place.
+/// One storey of a tile: its packed cells, for heights and for cutting out obstacles, and its finished mesh. Both start
+/// at a multiple of 4 bytes, since they are used in place. Only the first agent has cells: nothing is cut out of the
+/// others' ground, and their heights are the same.
 struct NavigationTileHeader {
     std::uint32_t CellsSize = 0, MeshSize = 0;  // bytes; no mesh: not walkable
     static constexpr std::uint32_t Padded(std::uint32_t size) { return (size + 3) & ~3u; }

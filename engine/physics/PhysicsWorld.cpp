@@ -59,6 +59,12 @@ BoxTrees::Kind KindOf(const btCollisionObject& object) {
     return moves ? Kind::Carried : Kind::Still;
 }
 
+btDefaultCollisionConstructionInfo Pools() {
+    btDefaultCollisionConstructionInfo sizes;
+    sizes.m_defaultMaxPersistentManifoldPoolSize = 1024;  // a full street needs some 800; any more get their own memory
+    return sizes;
+}
+
 }  // namespace
 
 /// Only things moved by the simulation itself need new bounds in each step. All others got them when they were placed.
@@ -105,7 +111,7 @@ BodyPart* PhysicsWorld::PartOf(const RigidBody& body) { return body._part.get();
 ColliderPart* PhysicsWorld::PartOf(const Collider& collider) { return collider._part.get(); }
 
 PhysicsWorld::PhysicsWorld()
-    : _configuration(std::make_unique<btDefaultCollisionConfiguration>()),
+    : _configuration(std::make_unique<btDefaultCollisionConfiguration>(Pools())),
       _dispatcher(std::make_unique<btCollisionDispatcher>(_configuration.get())),
       _broadphase(std::make_unique<BoxTrees>(&KindOf)),
       _solver(std::make_unique<btSequentialImpulseConstraintSolver>()),

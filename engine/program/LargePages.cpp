@@ -1,3 +1,5 @@
+#include "engine/program/LargePages.h"
+
 #include <malloc.h>
 #include <sys/mman.h>
 #include <unistd.h>
@@ -5,18 +7,21 @@
 #include <cstdlib>
 
 namespace engine {
-namespace {
 
-/// The game's objects are small and spread over some 100 MB. In large pages the processor finds them sooner, and the
-/// system hands the memory out faster. A system without such pages ignores it.
-const bool s_usesLargePages = [] {
-    constexpr int Heap = 128 << 20, Growth = 1 << 20;  // bytes; what isn't used takes no memory
-    mallopt(M_MMAP_THRESHOLD, 16 << 20);
-    mallopt(M_TOP_PAD, Heap);
-    void* volatile grown = std::malloc(Growth);
+void UseLargePages() {
+#ifdef M_TOP_PAD  // only some heaps grow by as much as they are told to
+    constexpr int Megabyte = 1 << 20;
+    auto* end = static_cast<char*>(sbrk(0));
+    mallopt(M_MMAP_THRESHOLD, 32 * Megabyte);  // so that 31 come from the heap …
+    mallopt(M_TOP_PAD, 32 * Megabyte);         // … which grows by another 32 …
+    mallopt(M_TRIM_THRESHOLD, 64 * Megabyte);  // … and keeps them all
+    void* volatile grown = std::malloc(31 * Megabyte);
+    madvise(end, static_cast<std::size_t>(static_cast<char*>(sbrk(0)) - end), MADV_HUGEPAGE);
     std::free(grown);
-    return madvise(static_cast<char*>(sbrk(0)) - Heap, Heap, MADV_HUGEPAGE) == 0;
-}();
+    // From now on, the heap grows little by little, and large things get pages of their own, which they give back.
+    mallopt(M_TOP_PAD, Megabyte / 8);
+    mallopt(M_MMAP_THRESHOLD, Megabyte);
+#endif
+}
 
-}  // namespace
 }  // namespace engine

@@ -12,6 +12,8 @@ void AbstractAction::SetConfig(const IActionConfig& config) {
     if (_settings == nullptr) _settings = WorldState::Instantiate();
     _preconditions = config.Preconditions();
     _effects = config.Effects();
+    // The people have thousands of these, with three facts at most.
+    for (const PooledState* kept : {&_settings, &_preconditions, &_effects}) (*kept)->ShrinkToFit();
 }
 
 void AbstractAction::Dispose() {

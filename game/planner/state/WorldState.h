@@ -71,6 +71,7 @@ public:
     void Set(WorldKey key, const WorldValue& value);
     void Remove(WorldKey key);
     void Clear();
+    void ShrinkToFit() { _entries.shrink_to_fit(); }  // for a state that is kept
 
     void AddFromState(const WorldState& other);  // values of the other one win
     PooledState operator+(const WorldState& other) const;

@@ -106,6 +106,7 @@ FineMesh MakeFine(const std::vector<Shape>& shapes) {
     }
     fine.Plain = Bake(shapes);
     Refine(*fine.Plain, fine.Slots);
+    fine.Plain = fine.Plain->Copy();  // without the spare room left by growing
     return fine;
 }
 

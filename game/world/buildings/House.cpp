@@ -77,6 +77,7 @@ public:
         if (_plan.OpenLeft && !_plan.ShopsLeft) BareSide(3, size.z, size.x / 2);
         if (!_plan.Sign.empty()) TallSign();
         Back(size.x, size.z / 2);
+        _model.Shapes.shrink_to_fit();  // it is kept
         return std::move(_model);
     }
 
