@@ -96,6 +96,7 @@ Task<> WipeoutStage::OnPrepareAsync(CancellationToken cancellationToken) {
     _playerRepositioningService.MoveToPoint(start.Position(), start.Rotation());
     _isScreenCovered = false;
     FadePopupService->HideAsync(0.3f).Forget();
+    if (_lineOfObstacles->Cutscene()->IsSeen()) co_return;  // whoever tries again only waits for the countdown
     UiNavigator->Show<ChallengeCutsceneScreenModel>()->SetupDescription.Execute(
         Config.DescriptionLocalizationId.Text());
     co_await CutsceneManager->PrepareAndPlayCutscene(_lineOfObstacles->Cutscene(), cancellationToken);
