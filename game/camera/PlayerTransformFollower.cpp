@@ -6,15 +6,19 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "game/camera/ICameraInputProxy.h"
 #include "game/camera/ICameraManager.h"
 #include "game/common/Binding.h"
 #include "game/common/settings/DevelopmentSettings.h"
 #include "game/units/IUnit.h"
+#include "game/units/animator/IUnitAnimator.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/minds/EnemyAISettings.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/IVehicleWeapon.h"
@@ -34,6 +38,19 @@ constexpr float MovesBackwards = -0.001f;  // m/s
 constexpr float Tiny = 1e-10f;             // squared length that counts as zero
 
 IVehicle* VehicleOf(const IUnit& unit) { return unit.State()->InVehicle() ? unit.State()->CurrentVehicle() : nullptr; }
+
+/// How far below his place the hero's feet are: a limp body has its place at the pelvis. Without this, the camera would
+/// look over the head of a hero whirling through the air.
+float DepthOfFeet(const IUnit& player) {
+    constexpr float Legs = 0.95f;  // m
+    if (!player.HasAnimator() || player.Animator()->Ragdoll() == nullptr ||
+        !player.Animator()->Ragdoll()->IsRagdolled())
+        return 0;
+    RayHit ground;
+    const bool isLow = Physics::Raycast(player.Body()->Position(), {0, -1, 0}, Legs, MaskOf(Layer::Environment),
+                                        {&ground, 1}, Triggers::Ignore) > 0;
+    return isLow ? ground.Distance : Legs;
+}
 
 }  // namespace
 
@@ -103,7 +120,8 @@ void PlayerTransformFollower::FollowPosition(const IUnit& player) {
     const IVehicle* vehicle = VehicleOf(player);
     const Transform* followed = vehicle != nullptr ? vehicle->CameraAnchor() : player.Body()->Transform();
     if (followed == nullptr) return;
-    const Vector3 wanted = followed->Position() + followed->Rotation() * _offset;
+    const float depth = vehicle != nullptr ? 0 : DepthOfFeet(player);
+    const Vector3 wanted = followed->Position() + followed->Rotation() * _offset - Up * depth;
     const bool isAtOnce = vehicle != nullptr || Clock::Delta() <= 0;
     _followTransform->SetPosition(
         isAtOnce ? wanted : SmoothDamp(_followTransform->Position(), wanted, _velocity, SmoothTime, Clock::Delta()));

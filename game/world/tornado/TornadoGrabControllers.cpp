@@ -126,12 +126,16 @@ void UnitTornadoGrabController::Simulate(Vector3 position, float deltaTime) {
     if (!_unit || !_unit->HasAnimator() || !_rootRigidbody || _unit->State()->HealthNormalized() == 0) {
         return OnHandleDestroy()();
     }
+    constexpr float Carried = 0.8f;  // of the limbs' way; the joints alone would drag them metres behind
+    const Vector3 before = _rootRigidbody->Position();
+    Pull(*_rootRigidbody, position, deltaTime);
+    const Vector3 step = _rootRigidbody->Position() - before;
     for (RigidBody* part : _unit->Animator()->Ragdoll()->BodyParts()) {
         if (part->IsKinematic()) continue;
         part->SetVelocity(Vector3{0});
         part->SetAngularVelocity(Vector3{0});
+        if (part != _rootRigidbody.Get()) part->SetPosition(part->Position() + step * Carried);
     }
-    Pull(*_rootRigidbody, position, deltaTime);
 }
 
 void UnitTornadoGrabController::Throw(Vector3 direction) {
