@@ -462,6 +462,12 @@ std::unique_ptr<Fugitive> FugitiveOf(const ChaseStyle& style) {
 struct FirstSeen {
     float Any = -1, Car = -1;  // s after the chase began; -1: never
 
+    std::string Describe() const {
+        if (Any < 0) return "nobody came";
+        return std::string(Car == Any ? "a car" : "an officer") + " came after " + std::to_string(std::lround(Any)) +
+               " s";
+    }
+
     void Look(float seconds) {
         constexpr float Near = 30;  // m
         const Vector3 at = Hero().Body()->Position();
@@ -517,7 +523,7 @@ Task<> ChaseOnce(const ChaseStyle* style, int stars, std::string car) {
     if (seen.Car >= 0) record.carSeen = Lerp(record.carSeen, seen.Car, 1 / static_cast<float>(++record.cars));
     const std::string end = CountEnd(record);
     Log::Info("Chase " + record.style + " " + std::to_string(stars) + ": " + end + " after " +
-              std::to_string(std::lround(seconds)) + " s, " + (hasAnybodyCome ? "" : "nobody came, ") + "health " +
+              std::to_string(std::lround(seconds)) + " s, " + seen.Describe() + ", health " +
               std::to_string(Hero().State()->Health().Value()));
 }
 

@@ -64,12 +64,11 @@ public:
 
     IReadOnlyReactiveProperty<int>& CurrentStarsAmount() override { return _currentStarsAmount; }
     IReadOnlyReactiveProperty<float>& TotalCrimeAmount() override { return _totalCrimeAmount; }
-    void CriminalDetected() override {
-        _isSeen = true;
-        RestartWait();
-    }
+    void CriminalDetected() override { RestartWait(); }
+    void CriminalMet() override { _isMet = true; }
+    bool IsCriminalMet() const override { return _isMet; }
     float LastNoticeTime() override {
-        return _currentStarsAmount.Value() > 0 && !_isSeen ? Clock::Time() : _lastNoticeTime;
+        return _currentStarsAmount.Value() > 0 && !_isMet ? Clock::Time() : _lastNoticeTime;
     }
     void SetTotalCrime(float totalCrime) override { AddCrime(totalCrime - _totalCrimeAmount.Value()); }
     void Reset() override {
@@ -77,7 +76,7 @@ public:
         _currentStarsAmount.SetValue(0);
         _totalCrimeAmount.SetValue(0);
         _currentResetStarsDelay = 0;
-        _isSeen = false;
+        _isMet = false;
     }
 
     void Initialize() override {
@@ -114,10 +113,10 @@ private:
         _resetTime = _lastNoticeTime + _currentResetStarsDelay;
         if (!std::exchange(_isWaiting, true)) ResetInTime().Forget();
     }
-    /// The first officers may be held up on their way: until one has seen him, the stars stay a little longer.
+    /// The first officers may be held up on their way, or outrun: until one has met him, the stars stay longer.
     Task<> ResetInTime() {
-        constexpr float TimeToCome = 12;  // s
-        co_await Until{[this] { return !_resetTime || Clock::Time() >= *_resetTime + (_isSeen ? 0 : TimeToCome); }};
+        constexpr float TimeToCome = 30;  // s
+        co_await Until{[this] { return !_resetTime || Clock::Time() >= *_resetTime + (_isMet ? 0 : TimeToCome); }};
         _isWaiting = false;
         if (_resetTime) Reset();
     }
@@ -132,7 +131,7 @@ private:
     std::optional<float> _resetTime;    // game time
     float _lastNoticeTime = 0;          // game time
     bool _isWaiting = false;
-    bool _isSeen = false;  // by an officer, since he became wanted
+    bool _isMet = false;  // by an officer, since he became wanted
 };
 
 }  // namespace

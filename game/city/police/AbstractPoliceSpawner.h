@@ -17,6 +17,7 @@ namespace game {
 class IAsyncPoolFactory;
 class ICarPool;
 class ICarTrafficService;
+class ICrimeStarsSystem;
 class IDynamicObjectsService;
 class IPlayerProvider;
 class IPoliceSpawnPointsProvider;
@@ -36,6 +37,7 @@ struct PoliceSpawnerServices {
     IPlayerProvider* PlayerProvider;
     IRoadsSystemService* RoadsSystemService;
     IAsyncPoolFactory* PoolFactory;
+    ICrimeStarsSystem* CrimeStarsSystem;
 };
 
 template <class Config> class AbstractPoliceSpawner : public Implements<IPoliceSpawner> {

@@ -21,6 +21,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/ICarAI.h"
@@ -64,12 +65,12 @@ private:
         int PassengersAmount;
     };
 
-    // A player who has outrun a police car gets a moment to hide before the next one.
+    // A player who has outrun a police car gets a moment to hide before the next one, unless it never got near him.
     bool IsTimeForAnother() {
         const bool isOneLost = std::erase_if(_chasingCars, [this](const Ref<ICarAI>& car) {
                                    return !car || !TryCallBack(car->State());
                                }) > 0;
-        if (isOneLost) _lostTime = Clock::Time();
+        if (isOneLost && Services.CrimeStarsSystem->IsCriminalMet()) _lostTime = Clock::Time();
         return _lostTime < 0 || Clock::Time() > _lostTime + Settings().carRespawnTime;
     }
 

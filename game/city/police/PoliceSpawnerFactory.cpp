@@ -12,11 +12,12 @@ public:
                          IDynamicObjectsService* dynamicObjects, IPoliceWaveStorage* waveStorage,
                          IPoliceEntityRegistry* entityRegistry, IPoliceSpawnPointsProvider* policeSpawnPointsProvider,
                          IPlayerProvider* playerProvider, IRoadsSystemService* roadsSystemService,
-                         IAsyncPoolFactory* poolFactory)
-        : _services{configurations, categoryConfig,     unitFactory,
-                    carPool,        trafficService,     dynamicObjects,
-                    waveStorage,    entityRegistry,     policeSpawnPointsProvider,
-                    playerProvider, roadsSystemService, poolFactory} {}
+                         IAsyncPoolFactory* poolFactory, ICrimeStarsSystem* crimeStarsSystem)
+        : _services{configurations,  categoryConfig,     unitFactory,
+                    carPool,         trafficService,     dynamicObjects,
+                    waveStorage,     entityRegistry,     policeSpawnPointsProvider,
+                    playerProvider,  roadsSystemService, poolFactory,
+                    crimeStarsSystem} {}
     // One permanent spawner of each kind: it has pools, and its work continues after the hunt.
     std::shared_ptr<IPoliceSpawner> Create(const std::shared_ptr<IPoliceSpawnerConfig>& config) override {
         for (const auto& spawner : _spawners) {

@@ -239,16 +239,20 @@ bool Passing::FindSwerve(float lastAside, const std::function<bool(float)>& isFr
     return best <= Widest + OtherSide;
 }
 
-/// The speed for staying behind an obstacle that can't be passed. Also brakes if it is too close to a colleague to get
-/// past in time.
+/// The speed for staying behind an obstacle that can't be passed, or not in time.
 float Passing::SpeedFor(const Obstacle& obstacle, float speed, bool hasPassage, float aside) const {
     constexpr float Swerving = 4;        // m/s, to the side
     constexpr float TimeToTurn = 0.35f;  // s before it really moves to the side
     constexpr float FollowTime = 0.2f;   // s behind a colleague, who may hit something
+    constexpr float LeastRoom = 1;       // m: it never waits behind something it could get round
     const float until = obstacle.Room / std::max(speed - obstacle.Speed, 0.1f);
     const bool isInTime = obstacle.Room > RoomForCars && (until - TimeToTurn) * Swerving > std::abs(aside);
-    if (hasPassage && (!obstacle.Chases || obstacle.IsBeside || isInTime)) return NoLimit;
-    const float moves = std::max(obstacle.Speed, 0.0f), gap = RoomForCars + (obstacle.Chases ? moves * FollowTime : 0);
+    if (hasPassage && (obstacle.IsBeside || isInTime)) return NoLimit;
+    const float moves = std::max(obstacle.Speed, 0.0f);
+    if (hasPassage && !obstacle.Chases) {  // only slows down far enough to get round it in time
+        return moves + std::max(obstacle.Room, LeastRoom) / (TimeToTurn + std::abs(aside) / Swerving);
+    }
+    const float gap = RoomForCars + (obstacle.Chases ? moves * FollowTime : 0);
     return SpeedToFollow(moves, obstacle.Room - gap);
 }
 

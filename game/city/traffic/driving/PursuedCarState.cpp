@@ -33,6 +33,7 @@ constexpr float ArrivedSqr = 25;                       // m²
 constexpr float SpeedOverUnit = 15;                    // m/s above the unit's, when far away
 constexpr Vector2 TopSpeeds{21, 60};                   // m/s, calm and ramming: a fast driver can escape with few stars
 constexpr float RammingAggressiveness = 0.3f;
+constexpr float ReachedDistance = 20, CatchingUp = 8;    // m, m/s above the unit's, until it has once been that near
 constexpr float RoomForWalker = 5, Braking = 8;          // m, m/s²
 constexpr float BumperDistance = 7;                      // m from its front to the unit
 constexpr float MinimalSpeed = 0.1f, StandingSpeed = 3;  // m/s
@@ -73,6 +74,7 @@ bool PursuedCarState::Rams() const {
 
 void PursuedCarState::Enter() {
     _distanceOnPath = 0;
+    _hasReachedUnit = false;
     State.CachedMaxVelocity = 0;  // left over from the car it stood behind at a light
     if (_waypointsPath == nullptr) _waypointsPath = std::make_unique<CarAIWaypointsPath>(_navigationController);
     _waypointsPath->ClearPath();
@@ -103,7 +105,9 @@ Vector3 PursuedCarState::PastOthers(Vector3 way) {
     const Vector3 ahead = Normalized(Flat(way)), right{ahead.z, 0, -ahead.x};
     const float length = Length(Flat(way));
     if (length < 1) return way;
-    const bool isDirect = _pursuitUnitIsVisible && !_isOffRoad;
+    const IVehicle* vehicle = VehicleOfUnit();
+    const bool goesOn = vehicle != nullptr && vehicle->Speed() > StandingSpeed;  // past the point it steers for
+    const bool isDirect = _pursuitUnitIsVisible && !_isOffRoad && !goesOn;
     const float sight = std::min(std::max(Shortest, State.Velocity() * Soon), length + Beyond);
     float room = sight;  // to the nearest thing straight ahead
     const IUnit& quarry =
@@ -150,6 +154,7 @@ void PursuedCarState::CheckUnitIsVisible() {
     OnUseRaycast();
     const Vector3 from = StartPosition(), way = PursuedUnitPosition() - from;
     _distanceToUnit = Length(way);
+    _hasReachedUnit |= _distanceToUnit < ReachedDistance;
     FindGoal();
     const bool needsPath = (_pursuitUnitIsVisible && !_isOffRoad) || _waypointsPath->WaypointsCount() < 2;
     RayHit hit;
@@ -326,8 +331,9 @@ float PursuedCarState::GetMaxSpeed() const {
     // get out.
     if (!Rams() && _distanceToUnit < BumperDistance && vehicle->Speed() < StandingSpeed) return MinimalSpeed;
     if (IsStuck()) return MinimalSpeed;
+    const float calm = _hasReachedUnit ? TopSpeeds.x : std::max(TopSpeeds.x, vehicle->Speed() + CatchingUp);
     const float top =
-        std::min(Lerp(TopSpeeds.x, TopSpeeds.y, State.AggressivenessPursuit / RammingAggressiveness), _passage.Speed);
+        std::min(Lerp(calm, TopSpeeds.y, State.AggressivenessPursuit / RammingAggressiveness), _passage.Speed);
     if (Escorts(vehicle)) {
         constexpr float Level = 1.5f, Eagerness = 0.8f, MostBack = -5;  // m behind it, 1/s, m/s
         const float behind = Dot(vehicle->Position() - State.Position(), vehicle->Forward()) - Level;

@@ -65,9 +65,10 @@ private:
     bool _isInPark = false;      // the unit
     float _distanceOnPath = 0;   // m
     float _distanceToUnit = 0;   // m
-    Passing::Passage _passage;   // past things in the way
-    float _detourAngle = 0;      // degrees off its direction, past the thing it was stuck at …
-    float _detourEnd = 0;        // … until this game time
+    bool _hasReachedUnit = false;
+    Passing::Passage _passage;  // past things in the way
+    float _detourAngle = 0;     // degrees off its direction, past the thing it was stuck at …
+    float _detourEnd = 0;       // … until this game time
 };
 
 }  // namespace game

@@ -43,7 +43,8 @@ DESCRIBE_DERIVED(ThreatSensor, UnitComponent, increaseThreatSpeed, decreaseThrea
 namespace {
 
 constexpr std::array<Pursuit, 5> Pursuits{{{22, 5}, {30, 7}, {50, 12}, {66, 16}, {66, 20}}};  // by wanted stars
-constexpr float FartherWhenHit = 2;  // times farther; somebody shot from a distance looks in that direction
+constexpr float MeetingDistance = 30;  // m between an officer and a driver who must have noticed him
+constexpr float FartherWhenHit = 2;    // times farther; somebody shot from a distance looks in that direction
 
 bool WasHitBy(const IUnit& unit, const IUnit& enemy) {
     const auto* damagable = dynamic_cast<const IDamagable*>(&unit);
@@ -164,8 +165,10 @@ void EnemySensor::CheckLineOfSight(const IUnit& enemy) {
     // An officer who sees him only from too far away doesn't keep the pursuit going.
     if (!isSeen || !_hasEnemy || _crimeStarsSystem == nullptr || Blackboard()->Role != NpcRole::Police) return;
     const Pursuit* pursuit = PursuitOf(enemy);
-    const bool isNear = pursuit == nullptr || Distance(GetTransform().Position(), _enemyPosition) < pursuit->Sight;
-    if (isNear) _crimeStarsSystem->CriminalDetected();
+    const float distance = Distance(GetTransform().Position(), _enemyPosition);
+    if (pursuit != nullptr && distance >= pursuit->Sight) return;
+    _crimeStarsSystem->CriminalDetected();
+    if (pursuit != nullptr || distance < MeetingDistance) _crimeStarsSystem->CriminalMet();
 }
 
 bool EnemySensor::IsInSight(const IUnit& enemy) const {

@@ -13,8 +13,10 @@ public:
     virtual IReadOnlyReactiveProperty<int>& CurrentStarsAmount() = 0;
     virtual IReadOnlyReactiveProperty<float>& TotalCrimeAmount() = 0;
     virtual void CriminalDetected() = 0;  // restarts the time for which the stars last
+    virtual void CriminalMet() = 0;       // an officer has come close to him
+    virtual bool IsCriminalMet() const = 0;
     /// Game time when the police last knew where he was: after a crime, or when an officer sees him. Until the first
-    /// officer has, people keep telling them.
+    /// officer has met him, people keep telling them.
     virtual float LastNoticeTime() = 0;
     virtual void Reset() = 0;
 };

@@ -40,6 +40,8 @@ struct NoCrime : ICrimeStarsSystem {
     IReadOnlyReactiveProperty<int>& CurrentStarsAmount() override { return _stars; }
     IReadOnlyReactiveProperty<float>& TotalCrimeAmount() override { return _crime; }
     void CriminalDetected() override {}
+    void CriminalMet() override {}
+    bool IsCriminalMet() const override { return false; }
     float LastNoticeTime() override { return 0; }
     void Reset() override {}
 
