@@ -464,8 +464,8 @@ struct FirstSeen {
 
     std::string Describe() const {
         if (Any < 0) return "nobody came";
-        return std::string(Car == Any ? "a car" : "an officer") + " came after " + std::to_string(std::lround(Any)) +
-               " s";
+        const bool isInCar = Car >= 0 && Car - Any < 1;  // they don't sit in its middle
+        return std::string(isInCar ? "a car" : "an officer") + " came after " + std::to_string(std::lround(Any)) + " s";
     }
 
     void Look(float seconds) {
