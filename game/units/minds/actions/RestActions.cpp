@@ -35,10 +35,13 @@ namespace {
 
 using Keys = WorldStateUtility;
 
+/// Or about to be: someone walking off the kerb would only come to a halt in the road.
 bool IsOnStreet(const IUnit& unit) {
     constexpr Vector2 Beside{2.5f, 0.5f};  // m: people cut corners
-    const Vector3 place = unit.Body()->Position();
-    return Zebras::At(place, Beside) != nullptr || NpcNavmeshUtility::IsOnRoadway(place);
+    constexpr float TimeToHalt = 0.35f;    // s
+    const Vector3 place = unit.Body()->Position(), way = unit.Body()->Velocity() * TimeToHalt;
+    return Zebras::At(place, Beside) != nullptr || NpcNavmeshUtility::IsOnRoadway(place) ||
+           (way != Vector3{0} && NpcNavmeshUtility::IsOnRoadway(place + way));
 }
 
 }  // namespace
