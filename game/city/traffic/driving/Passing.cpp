@@ -159,6 +159,7 @@ Passing::Passage Passing::PastOthers(Vector3 way, const IUnit& quarry, bool rams
     FindObstacles(way, speed, quarry, quarrysCar);
     Passage passage;
     const bool hasPassage = FindSwerve(lastAside, isFree, passage.Aside);
+    const bool isCarChase = _view.State.HasPursuedUnit() && quarry.State()->InVehicle();
     for (ICarAI* ai : _view.Cars.CarVehicles().Items()) {
         const IVehicle& car = *ai->State().CurrentCar;
         const bool isColleague = ai->State().HasPursuedUnit() && !IsLeft(car);
@@ -169,7 +170,9 @@ Passing::Passage Passing::PastOthers(Vector3 way, const IUnit& quarry, bool rams
     for (const Obstacle& each : _obstacles) {
         if (!each.IsInWay(0)) continue;
         passage.Room = std::min(passage.Room, std::max(each.Room, 0.0f));
-        passage.Speed = std::min(passage.Speed, SpeedFor(each, speed, hasPassage, passage.Aside));
+        // Only a chase by car is that fast. On the way to a park and back it has to squeeze past parked cars.
+        const bool squeezesPast = hasPassage && !each.Chases && !isCarChase;
+        if (!squeezesPast) passage.Speed = std::min(passage.Speed, SpeedFor(each, speed, hasPassage, passage.Aside));
         // Two cars heading for the same place side by side would touch: the one behind falls back.
         if (each.IsBeside && each.IsAhead && each.Speed > StartingSpeed) {
             passage.Speed = std::min(passage.Speed, each.Speed - FallsBack);
@@ -244,13 +247,12 @@ float Passing::SpeedFor(const Obstacle& obstacle, float speed, bool hasPassage, 
     constexpr float Swerving = 4;        // m/s, to the side
     constexpr float TimeToTurn = 0.35f;  // s before it really moves to the side
     constexpr float FollowTime = 0.2f;   // s behind a colleague, who may hit something
-    constexpr float LeastRoom = 1;       // m: it never waits behind something it could get round
     const float until = obstacle.Room / std::max(speed - obstacle.Speed, 0.1f);
     const bool isInTime = obstacle.Room > RoomForCars && (until - TimeToTurn) * Swerving > std::abs(aside);
     if (hasPassage && (obstacle.IsBeside || isInTime)) return NoLimit;
     const float moves = std::max(obstacle.Speed, 0.0f);
     if (hasPassage && !obstacle.Chases) {  // only slows down far enough to get round it in time
-        return moves + std::max(obstacle.Room, LeastRoom) / (TimeToTurn + std::abs(aside) / Swerving);
+        return moves + std::max(obstacle.Room / (TimeToTurn + std::abs(aside) / Swerving), StartingSpeed);
     }
     const float gap = RoomForCars + (obstacle.Chases ? moves * FollowTime : 0);
     return SpeedToFollow(moves, obstacle.Room - gap);
