@@ -52,7 +52,14 @@ PursuedCarState::~PursuedCarState() = default;
 
 Vector3 PursuedCarState::StartPosition() const { return State.RaycastAnchor->Position(); }
 Vector3 PursuedCarState::PursuedUnitPosition() const {
-    return (State.HasPursuedUnit() ? State.PursuedUnit->Body()->Position() : NearestStreet()) + Vector3{0, 1, 0};
+    return (State.HasPursuedUnit() ? State.PursuedUnit->Body()->Position() : WayBackToStreet()) + Vector3{0, 1, 0};
+}
+/// Some way along the lane: straight across, a car parked at the kerb could be in its way.
+Vector3 PursuedCarState::WayBackToStreet() const {
+    constexpr float Along = 12;  // m
+    const RoadContext lane = _roads.GetLaneAt(State.Position(), State.CurrentCar->Forward());
+    if (lane.Road == nullptr) return State.Position();
+    return lane.GetPointOnLane(std::min(lane.GetClosestDistance(State.Position()) + Along, lane.Road->distance));
 }
 Vector3 PursuedCarState::NearestStreet() const {
     const RoadContext lane = _roads.GetLaneAt(State.Position(), State.CurrentCar->Forward());

@@ -35,6 +35,7 @@ private:
     Vector3 StartPosition() const;
     Vector3 PursuedUnitPosition() const;  // without a unit: the nearest place on a street
     Vector3 NearestStreet() const;
+    Vector3 WayBackToStreet() const;
     const IVehicle* VehicleOfUnit() const;  // nullptr: on foot
     bool Rams() const;
     bool Escorts(const IVehicle* vehicle) const;  // drives beside it until it stops
