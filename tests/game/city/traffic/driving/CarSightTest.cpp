@@ -9,6 +9,8 @@
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/roads/CrossingWay.h"
 #include "game/city/traffic/roads/Intersection.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/attributes/UnitAttribute.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/vehicles/seats/VehicleSeatSystem.h"
@@ -173,6 +175,21 @@ TEST_F(CarSightTest, APursuerDoesNotSwerveIntoTheCarBesideIt) {
     beside.Car.State().PursuedUnit = MakeTestUnit(true);
     EXPECT_EQ(find().Aside, 0);
     EXPECT_LT(find().Speed, 14);
+}
+
+TEST_F(CarSightTest, APursuerSlowsForACarItCannotGetRoundInTime) {
+    IUnit* quarry = MakeTestUnit(true);
+    quarry->State()->Attributes()->TryApply(UnitAttributesUtility::InVehicle);
+    const auto speedBehindCarAt = [&](float metres) {
+        Cars cars;
+        Driver chases(cars, {{0, 0, 0}, {0, 0, 60}}, 16, SignalType::None);
+        chases.Car.State().PursuedUnit = quarry;
+        const Driver stands(cars, {{0, 0, metres}, {0, 0, 90}}, 0, SignalType::None);
+        return chases.Sight->Passing().PastOthers({0, 0, 60}, *quarry, false, 0, [](float) { return true; }).Speed;
+    };
+    EXPECT_EQ(speedBehindCarAt(35), driving::NoLimit);
+    EXPECT_LT(speedBehindCarAt(12), 10);
+    EXPECT_GT(speedBehindCarAt(6), 2) << "it still gets round";
 }
 
 TEST_F(CarSightTest, APursuerBrakesBehindAColleagueEvenWhenTurningOff) {
