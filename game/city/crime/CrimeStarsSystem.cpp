@@ -101,6 +101,7 @@ private:
         if (_currentStarsAmount.Value() > 0 && !_crimeDetectionResolver->CanPoliceIgnore(*crime, true)) RestartWait();
     }
     void AddCrime(float severity) {
+        if (_currentStarsAmount.Value() == 0) _isMet = false;  // officers of the last hunt may still be nearby
         _totalCrimeAmount.SetValue(_totalCrimeAmount.Value() + severity);
         const int stars = _configurations->GetStarsAmount(_totalCrimeAmount.Value());
         _currentStarsAmount.SetValue(stars);

@@ -44,6 +44,7 @@ TEST(CrimeStarsTest, StarsLastLongerUntilAnOfficerHasMetTheCriminal) {
     const auto scope = container.Build();
     auto* stars = scope->Resolve<ICrimeStarsSystem>();
     const auto secondsWanted = [&](bool isMet) {
+        stars->CriminalMet();  // passed an officer earlier
         scope->Resolve<ICrimeStarsCheatService>()->SetTotalCrime(4);
         stars->CriminalDetected();  // from afar
         if (isMet) stars->CriminalMet();
