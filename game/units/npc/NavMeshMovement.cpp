@@ -199,7 +199,8 @@ void NavMeshMovement::FollowPath(Vector3 lookTarget, bool isRun) {
             StopAvoidance();
             const Vector2 back = OnGround(_crosser.WaitingPlace() - UnitPosition());
             if (glm::length(back) > 0.3f) {
-                _movement->Move(Normalized(back) * ShareOfSpeed(false));
+                const Vector2 wish = Normalized(back) * ShareOfSpeed(false);
+                _movement->Move(GetRound(wish, wish));  // somebody may stand in between
             } else {
                 _movement->StopMove();
             }
