@@ -42,10 +42,11 @@ struct PoliceAnswer {
     DESCRIBED(PoliceAnswer)
     int stars = 0, units = 0, onRopes = 0, cars = 0, blockPosts = 0, helicopters = 0;
     int officers = 0;  // all in play, on foot and in cars
+    bool met = false;  // an officer has come close to him
     bool chases = false;
     std::optional<PatrolAnswer> car;  // the nearest one with a driver
 };
-DESCRIBE(PoliceAnswer, stars, units, onRopes, cars, blockPosts, helicopters, officers, chases, car)
+DESCRIBE(PoliceAnswer, stars, units, onRopes, cars, blockPosts, helicopters, officers, met, chases, car)
 
 int Sum(const OrderedMap<PoliceCategoryId, int>& counts) {
     int sum = 0;
@@ -88,7 +89,8 @@ PoliceAnswer DescribePolice(IObjectResolver& game, std::string_view) {
                         .cars = Sum(all.Cars()),
                         .blockPosts = Sum(all.BlockPosts()),
                         .helicopters = Sum(all.Helicopters()),
-                        .officers = static_cast<int>(officers)};
+                        .officers = static_cast<int>(officers),
+                        .met = game.Resolve<ICrimeStarsSystem>()->IsCriminalMet()};
     if (nearest != nullptr) {
         const CarState& state = nearest->State();
         const std::string does = nearest->StateName();
