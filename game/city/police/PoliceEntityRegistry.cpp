@@ -60,6 +60,7 @@ public:
         Listeners.Add(_unit->DeathHandler()->OnDeathFinished().Subscribe({this, &PoliceUnitEntity::OnDeathFinished}));
         Listeners.Add(_unitFactory->OnReturnUnit().Subscribe({this, &PoliceUnitEntity::OnReturnUnit}));
         _unit->State()->Attributes()->TryRemove(UnitAttributesUtility::OffDuty);
+        _unit->State()->Attributes()->TryApply(UnitAttributesUtility::SentAfterPlayer);
     }
     bool IsFor(const IUnit* unit) const { return _unit == unit; }
     Vector3 Position() const override { return _unit ? _unit->Body()->Position() : Vector3{0}; }
@@ -68,6 +69,7 @@ public:
         const auto self = shared_from_this();
         CallDeactivate();
         if (!_unit) return;
+        _unit->State()->Attributes()->TryRemove(UnitAttributesUtility::SentAfterPlayer);
         _unit->State()->Attributes()->TryApply(UnitAttributesUtility::OffDuty);
         if (_npcGroup != nullptr) _npcGroup->TryInsert(_unit.Get());
     }

@@ -33,7 +33,7 @@ struct UnitAttributesUtility {
                 DisableSkills, InVehicle, LeaveVehicle, SitToVehicleRequested, StaticUnit, IgnoreFallDamage, IsAiming,
                 HasGun, CanBeTarget, DeadInMelee, Challenge, DisableDeathFlickering, VisualDespawn,
                 IsShootingRangeStateEnabled, HasTrampolineImpulse, TornadoChallenge, Dance, Idle, Teleporting,
-                IgnoreAimTarget, ForceKeepRagdoll, OffDuty)
+                IgnoreAimTarget, ForceKeepRagdoll, SentAfterPlayer, OffDuty)
 #undef GAME_UNIT_ATTRIBUTE
     [[gnu::init_priority(201)]] inline static const std::array<UnitAttribute, 2> DeadAttributes{Dying, Dead};
     [[gnu::init_priority(201)]] inline static const std::array<UnitAttribute, 2> SittingAttributes{OnPillar, Crouch};

@@ -168,7 +168,9 @@ void EnemySensor::CheckLineOfSight(const IUnit& enemy) {
     const float distance = Distance(GetTransform().Position(), _enemyPosition);
     if (pursuit != nullptr && distance >= pursuit->Sight) return;
     _crimeStarsSystem->CriminalDetected();
-    if (pursuit != nullptr || distance < MeetingDistance) _crimeStarsSystem->CriminalMet();
+    // A patrol waiting at a light may see him run past, and not get out of the queue.
+    const bool isSent = Unit()->State()->Attributes()->Has(UnitAttributesUtility::SentAfterPlayer);
+    if (isSent && (pursuit != nullptr || distance < MeetingDistance)) _crimeStarsSystem->CriminalMet();
 }
 
 bool EnemySensor::IsInSight(const IUnit& enemy) const {

@@ -13,7 +13,7 @@ public:
     virtual IReadOnlyReactiveProperty<int>& CurrentStarsAmount() = 0;
     virtual IReadOnlyReactiveProperty<float>& TotalCrimeAmount() = 0;
     virtual void CriminalDetected() = 0;  // restarts the time for which the stars last
-    virtual void CriminalMet() = 0;       // an officer has come close to him
+    virtual void CriminalMet() = 0;       // an officer sent after him has come close
     virtual bool IsCriminalMet() const = 0;
     /// Game time when the police last knew where he was: after a crime, or when an officer sees him. Until the first
     /// officer has met him, people keep telling them.

@@ -3,6 +3,8 @@
 #include "engine/base/Geometry.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Layers.h"
+#include "game/city/crime/CrimeConfigSet.h"
+#include "game/city/police/PoliceEntities.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/attributes/IUnitAttributesState.h"
@@ -12,6 +14,7 @@
 #include "game/units/minds/UnitAgent.h"
 #include "game/units/minds/WorldStateUtility.h"
 #include "game/units/minds/sensors/ICrimeRepository.h"
+#include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/npc/NpcPlay.h"
@@ -102,6 +105,21 @@ TEST_F(NpcMindTest, ARevivedHeroIsSparedUntilHeWalksOff) {
     EXPECT_TRUE(isAttackedBy(Bring("Thug", 1)[0])) << "he has come since";
     UnitUtils::TeleportTo(hero, hero->Body()->Position() + Vector3{7, 0, 0}, {1, 0, 0, 0});
     EXPECT_TRUE(isAttackedBy(before[0]));
+}
+
+TEST_F(NpcMindTest, OnlyOfficersSentAfterACriminalHaveMetHim) {
+    SendGangstersAway();
+    const auto officers = Bring("Officer", 1, 8);
+    ASSERT_EQ(officers.size(), 1u);
+    auto& stars = The<ICrimeStarsSystem>();
+    The<ICrimeStarsCheatService>().SetTotalCrime(The<ICrimeStarsConfigurations>().GetCrimeForStarsAmount(1));
+    Step(60);  // before the police send anybody
+    EXPECT_TRUE(officers[0]->Unit()->State()->Attributes()->Has(UnitAttributesUtility::HasAgro));
+    EXPECT_FALSE(stars.IsCriminalMet()) << "he may be in a car that is stuck in a queue";
+    The<IPoliceEntityRegistry>().Register(officers[0]->Unit(), PoliceCategoryId("Default"));
+    Step(30);
+    EXPECT_TRUE(stars.IsCriminalMet());
+    stars.Reset();
 }
 
 TEST_F(NpcMindTest, ACitizenRunsWhenHisNeighbourIsHit) {
