@@ -52,22 +52,17 @@ PursuedCarState::~PursuedCarState() = default;
 
 Vector3 PursuedCarState::StartPosition() const { return State.RaycastAnchor->Position(); }
 Vector3 PursuedCarState::PursuedUnitPosition() const {
-    return (State.HasPursuedUnit() ? State.PursuedUnit->Body()->Position() : WayBackToStreet()) + Vector3{0, 1, 0};
+    constexpr float Along = 12;  // m; straight across, a car parked at the kerb could be in its way
+    return (State.HasPursuedUnit() ? State.PursuedUnit->Body()->Position() : Street(Along)) + Vector3{0, 1, 0};
 }
-/// Some way along the lane: straight across, a car parked at the kerb could be in its way.
-Vector3 PursuedCarState::WayBackToStreet() const {
-    constexpr float Along = 12;  // m
+Vector3 PursuedCarState::Street(float along) const {
     const RoadContext lane = _roads.GetLaneAt(State.Position(), State.CurrentCar->Forward());
     if (lane.Road == nullptr) return State.Position();
-    return lane.GetPointOnLane(std::min(lane.GetClosestDistance(State.Position()) + Along, lane.Road->distance));
-}
-Vector3 PursuedCarState::NearestStreet() const {
-    const RoadContext lane = _roads.GetLaneAt(State.Position(), State.CurrentCar->Forward());
-    return lane.Road == nullptr ? State.Position() : lane.GetClosestPointOnLane(State.Position());
+    return lane.GetPointOnLane(std::min(lane.GetClosestDistance(State.Position()) + along, lane.Road->distance));
 }
 bool PursuedCarState::IsInStreet() const {
     constexpr float Near = 4;  // m from the lane's middle: from there it follows the lane
-    return SquaredLength(Flat(NearestStreet() - State.Position())) < Near * Near;
+    return SquaredLength(Flat(Street(0) - State.Position())) < Near * Near;
 }
 const IVehicle* PursuedCarState::VehicleOfUnit() const {
     if (!State.HasPursuedUnit()) return nullptr;

@@ -33,9 +33,8 @@ protected:
 
 private:
     Vector3 StartPosition() const;
-    Vector3 PursuedUnitPosition() const;  // without a unit: the nearest place on a street
-    Vector3 NearestStreet() const;
-    Vector3 WayBackToStreet() const;
+    Vector3 PursuedUnitPosition() const;    // without a unit: the nearest place on a street
+    Vector3 Street(float along) const;      // this many metres along the lane from its nearest point
     const IVehicle* VehicleOfUnit() const;  // nullptr: on foot
     bool Rams() const;
     bool Escorts(const IVehicle* vehicle) const;  // drives beside it until it stops
