@@ -41,7 +41,7 @@ private:
     void DrawGroundMap();
     void DrawWorld(const Camera& camera, bool isFirst);
     void DrawSeeThrough();
-    void DrawHiders(const Subject& subject);
+    void DrawHiders();
     void DrawOver(const ShapeRenderer& shapes, const Material* look);
     const RenderTarget& Finish(const RenderTarget& from);
     void GatherShine(const RenderTarget& from);
