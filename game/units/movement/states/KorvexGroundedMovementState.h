@@ -26,6 +26,7 @@ public:
     void Move(Vector3 moveDirection, Vector3 lookDirection, float deltaTime) override;
 
 private:
+    void RunOn();
     void ResetSeat();
     void UpdateRoot(Vector3 rootPosition, Quaternion rootRotation);
     void ArriveFromTeleport(float deltaTime);
