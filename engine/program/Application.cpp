@@ -27,6 +27,7 @@ struct State {
     bool HasAudience = false;
     bool IsQuitting = false;
     bool HasFocus = true;
+    bool PausesWhenAway = false;
     int TargetFrameRate = 60;
     std::optional<bool> Network;
 } s_state;
@@ -109,6 +110,8 @@ void Application::SetAudience(bool isThere) { s_state.HasAudience = isThere; }
 void Application::Quit() { s_state.IsQuitting = true; }
 bool Application::IsQuitting() { return s_state.IsQuitting; }
 bool Application::HasFocus() { return s_state.HasFocus; }
+void Application::PauseWhenAway() { s_state.PausesWhenAway = true; }
+bool Application::IsPaused() { return s_state.PausesWhenAway && !s_state.HasFocus; }
 Event<bool>& Application::OnFocusChanged() {
     static auto& event = *new Event<bool>;
     return event;

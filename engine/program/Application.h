@@ -22,6 +22,9 @@ struct Application {
     static void Quit();  // after this frame; unsaved changes are saved
     static bool IsQuitting();
     static bool HasFocus();
+    /// From now on, time stands still while the player is in another window.
+    static void PauseWhenAway();
+    static bool IsPaused();
     static Event<bool>& OnFocusChanged();
     static Event<>& OnLowMemory();
 
