@@ -24,7 +24,7 @@ protected:
 
 private:
     Event<> _onLocalised;
-    Subscription _languageChanges;
+    Subscription _languageChanges, _signChanges;
     DESCRIBED(LocalizedLabel)
 };
 

@@ -372,11 +372,12 @@ private:
     }
     void MovePicture() {
         constexpr float Speed = 0.7f;  // screen heights per second
-        auto is = [](const char* key) { return InputControls::IsPressed(key) ? 1.0f : 0.0f; };
-        Vector2 way = InputControls::Read("gamepad/rightStick");
-        way += Vector2{is("keyboard/d") - is("keyboard/a"), is("keyboard/w") - is("keyboard/s")};
-        const float zoom = is("keyboard/e") - is("keyboard/q") + InputControls::Read("gamepad/rightTrigger").x -
-                           InputControls::Read("gamepad/leftTrigger").x;
+        const auto valueOf = [](const char* name) {
+            const InputAction* action = InputAction::Find(name);
+            return action == nullptr ? Vector2{0} : action->Value();
+        };
+        const Vector2 way = valueOf("MovePicture");
+        const float zoom = valueOf("ZoomIn").x - valueOf("ZoomOut").x;
         if (way == Vector2{0} && zoom == 0 && !_isMoving) return;
         UiTransform* picture = FindPicture(Window());
         if (picture == nullptr) return;
