@@ -9,6 +9,7 @@
 #include "game/common/input/InputActionId.h"
 #include "game/common/log/DevLogs.h"
 #include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/notifications/NoticePopupViewModels.h"
 #include "game/ui/popups/missionStatus/MissionStatusViewModels.h"
 
 namespace game {
@@ -16,10 +17,12 @@ namespace game {
 namespace {
 
 /// The game goes on while the popup fades, because a player who has lost wants to try again at once.
-Task<> ShowAsync(FailPopupViewModel* popup, IInputService* inputService, float seconds, CancellationToken token) {
+Task<> ShowAsync(IWindowProvider* windowProvider, IInputService* inputService, float seconds, CancellationToken token) {
     constexpr float Appears = 1, Leaves = 1;  // s
     const IInputActionControl* submit = inputService->GetState(InputActionId::Submit);
     const float start = Clock::Time();
+    FailPopupViewModel* popup = windowProvider->GetPopup<FailPopupViewModel>(true);
+    windowProvider->GetPopup<NotificationPopupViewModel>(true)->Hide().Execute(nullptr);  // it would lie on the words
     popup->ShowDuringSeconds.Execute(Appears);
     // The popup is also hidden if the wait is cancelled.
     co_await Quiet(Until(
@@ -48,7 +51,7 @@ Task<> ShowMissionFailed(IWindowProvider* windowProvider, IConfigProviderService
     } catch (const KeyNotFoundError&) {  // the game goes on even without a reason
         DevLogs::LogException(std::current_exception());
     }
-    co_await ShowAsync(popup, inputService, seconds, token);
+    co_await ShowAsync(windowProvider, inputService, seconds, token);
 }
 
 Task<> ShowKnockedOut(IWindowProvider* windowProvider, IInputService* inputService, CancellationToken token) {
@@ -56,7 +59,7 @@ Task<> ShowKnockedOut(IWindowProvider* windowProvider, IInputService* inputServi
     windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->HideDuringSeconds.Execute(0.3f);  // he has just won
     popup->IsMissionFail.SetValue(false);
     popup->ShowFailReason.SetValue(false);
-    co_await ShowAsync(popup, inputService, 3, token);
+    co_await ShowAsync(windowProvider, inputService, 3, token);
 }
 
 }  // namespace game

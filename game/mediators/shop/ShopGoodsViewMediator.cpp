@@ -292,8 +292,13 @@ private:
         if (level >= maxLevel) return ShowAction(item, "Shop/Complete", false);
         ShowPrice(item, price);
     }
-    /// Expensive things need a second press.
+    /// Expensive things need a second press, with none on another card in between.
     bool IsMeant(ShopGoodsItemViewModel& item) {
+        for (const auto& goods : {_shop->ShopTeamViewModel, _shop->ShopOffersViewModel}) {
+            for (const Item& other : goods->Items.Items()) {
+                if (other.get() != &item) other->IsAsking.SetValue(false);
+            }
+        }
         constexpr int Dear = 1500;
         constexpr float DoubleTap = 0.4f;  // s
         if (item.Cost < Dear || item.Cost > SafeCashLeft()) return true;

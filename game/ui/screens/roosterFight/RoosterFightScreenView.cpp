@@ -64,6 +64,7 @@ protected:
 private:
     Routine Countdown() {
         co_await Seconds{1};
+        if (ViewModel() == nullptr) co_return;  // shown alone, to see how it looks
         ViewModel()->PlayCountdown.Execute();
         for (const char* number : {"3", "2", "1"}) {
             ShowText(number);
