@@ -45,7 +45,7 @@ void VisibleWorld::Gather(const Camera& camera, int pictureHeight, float lamps, 
         if (const ShapeRenderer* shapes = seen.Of->AsShapes()) {
             AddShapes(*shapes, seen, view);
         } else if (const MeshRenderer* mesh = seen.Of->AsMesh()) {
-            AddMeshes(*mesh, seen.Distance);
+            AddMeshes(*mesh, seen, view);
         }
     }
     SortSeeThroughs(camera);
@@ -194,11 +194,15 @@ VisibleWorld::List VisibleWorld::ListFor(const ShapeInstance& shape, float radiu
     }
 }
 
-void VisibleWorld::AddMeshes(const MeshRenderer& mesh, float distance) {
+void VisibleWorld::AddMeshes(const MeshRenderer& mesh, const Seen& seen, const View& view) {
+    if (view.Shown.IsSomebody()) {  // a dented car gives way like any other, but without fading
+        const std::optional<Fading> fading = Soften(view.Shown.FadingOf(mesh, view.Eye), seen);
+        if (fading && fading->Opacity < 0.5f) return;
+    }
     for (std::size_t part = 0; part < PartsOf(mesh); ++part) {
         const Material* look = mesh.MaterialAt(part);
         if (look != nullptr && look->Queue >= Material::SeeThrough) {
-            SeeThroughs.push_back({&mesh, look, part, look->Queue, distance});
+            SeeThroughs.push_back({&mesh, look, part, look->Queue, seen.Distance});
         } else {
             AddMesh(mesh, look, part);
         }

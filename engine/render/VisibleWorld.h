@@ -110,7 +110,7 @@ private:
     void AddShapes(const ShapeRenderer& shapes, const Seen& seen, const View& view);
     void AddGround(const ShapeRenderer& shapes);
     static List ListFor(const ShapeInstance& shape, float radius, float pixels, const View& view);
-    void AddMeshes(const MeshRenderer& mesh, float distance);
+    void AddMeshes(const MeshRenderer& mesh, const Seen& seen, const View& view);
     void SortSeeThroughs(const Camera& camera);
     void JoinLists();
     void GatherMarks(const Camera& camera);
