@@ -40,10 +40,9 @@ bool IsThin(const Collider& collider) {
 }
 
 bool IsBehindThinWall(Vector3 place, Vector3 target) {
-    constexpr float AtHisBack = 2.5f;  // m
+    constexpr float AtHisBack = 2.8f;  // m: also behind a car
     const Vector3 way = place - target;
-    const float length = glm::length(way);
-    if (length > AtHisBack) return false;
+    const float length = std::min(glm::length(way), AtHisBack);
     std::array<RayHit, 8> hits;
     const int count = Physics::Raycast(target, way, length, MaskOf(Layer::Environment), hits, Triggers::Ignore);
     return std::any_of(hits.begin(), hits.begin() + count, [&](const RayHit& hit) {

@@ -47,9 +47,9 @@ const Transform* FollowedBy(const AbstractCameraManager* manager) {
 
 /// Whether the camera is in a wall or in the ground. Houses that the player stands in front of don't count, as they
 /// aren't drawn from inside.
-bool IsInside(Vector3 eye, const Transform* followed) {
-    constexpr float AtHisBack = 2.1f;  // m
-    if (followed != nullptr && Distance(eye, followed->Position()) < AtHisBack &&
+bool IsInside(Vector3 eye, const Transform* followed, bool drives) {
+    const float atHisBack = drives ? 7.5f : 2.1f;  // m
+    if (followed != nullptr && Distance(eye, followed->Position()) < atHisBack &&
         WallAvoidance::IsInHouse(eye, followed->Position())) {
         return false;
     }
@@ -87,8 +87,10 @@ const FrameHook s_look{FramePhase::BeforeLayout, [] {
                            const Transform* camera = s_watch.IsOn ? CameraUtility::GetCachedCamera() : nullptr;
                            if (camera == nullptr) return;
                            ++s_watch.Frames;
-                           const Transform* followed = FollowedBy(Scene::FindFirst<AbstractCameraManager>());
-                           if (IsInside(camera->Position(), followed)) ++s_watch.FramesInside;
+                           const auto* manager = Scene::FindFirst<AbstractCameraManager>();
+                           const Transform* followed = FollowedBy(manager);
+                           const bool drives = manager != nullptr && manager->CurrentCamera() == CameraType::Vehicle;
+                           if (IsInside(camera->Position(), followed, drives)) ++s_watch.FramesInside;
                            if (IsStuck()) ++s_watch.FramesStuck;
                            const float distance =
                                followed == nullptr ? -1 : Distance(camera->Position(), followed->Position());
