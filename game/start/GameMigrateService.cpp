@@ -103,6 +103,7 @@ void GameMigrateService::Migrate(const std::shared_ptr<GameState>& gameState) {
         if (ParseVersion(stamp) < ParseVersion(step.Version)) stamp = step.Version;
     }
     EnsureHero(migrated);
+    FindLastPlace(*migrated);
     if (ParseVersion(stamp) < saved) stamp = *gameState->ClientVersion;
     migrated->ClientVersion = stamp;
     *gameState = std::move(*migrated);
@@ -117,6 +118,16 @@ void GameMigrateService::Repair(const State& state) {
         auto& obtained = clothes.ObtainedItemSet;
         if (std::find(obtained.begin(), obtained.end(), item) == obtained.end()) obtained.push_back(item);
     }
+}
+
+/// It used to be two whole numbers among the counters.
+void GameMigrateService::FindLastPlace(GameState& state) {
+    OrderedMap<std::string, int>& counters = state.InternalStats.Data;
+    const int *x = counters.Find("Last place, x"), *z = counters.Find("Last place, z");
+    if (x == nullptr || z == nullptr) return;
+    state.Player.LastPlace = {static_cast<float>(*x), static_cast<float>(*z)};
+    counters.Remove("Last place, x");
+    counters.Remove("Last place, z");
 }
 
 /// Makes the hero wear a skin that he owns and that this version has.

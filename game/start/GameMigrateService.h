@@ -36,6 +36,7 @@ private:
     static const Step Steps[];
 
     void Repair(const State& state);
+    static void FindLastPlace(GameState& state);
     void EnsureHero(const State& state);
     void EnsureSkin(CharacterState& character) const;
     template <class Content> void GrantOfStartPack(const State& state, const char* details);

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/base/Quaternion.h"
 #include "engine/base/Vector.h"
 #include "engine/loop/Task.h"
@@ -13,12 +15,14 @@ struct SceneId;
 class IPlayerRepositioningConfiguration {
 public:
     virtual ~IPlayerRepositioningConfiguration() = default;
-    virtual const MissionPointConfig* GetSpawnPoint(const SceneId& sceneId, Vector3 from) const = 0;  // the nearest one
+    /// The nearest one; for a new player the first.
+    virtual const MissionPointConfig* GetSpawnPoint(const SceneId& sceneId, std::optional<Vector3> from) const = 0;
 };
 class ILastPlaceProvider {
 public:
     virtual ~ILastPlaceProvider() = default;
-    virtual Vector3 LastPlace() const = 0;  // where the hero last was in the streets; 0: unknown
+    virtual std::optional<Vector3> LastPlace() const = 0;  // where the hero last was in the streets
+    virtual bool IsAway() const = 0;                       // he is somewhere else now
 };
 class IPlayerRepositioningService {
 public:

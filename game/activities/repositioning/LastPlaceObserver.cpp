@@ -1,4 +1,4 @@
-#include <string>
+#include <optional>
 
 #include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
@@ -20,10 +20,8 @@
 namespace game {
 namespace {
 
-const std::string s_x = "Last place, x", s_z = "Last place, z";  // m, among the saved counters
-
 /// Remembers where the hero is, so that the next game starts near there.
-class LastPlaceObserver final : public Implements<ILastPlaceProvider, IInitializable, IDisposable> {
+class LastPlaceObserver final : public Implements<ILastPlaceProvider, IInitializable, ITickable, IDisposable> {
 public:
     LastPlaceObserver(SignalBus* signalBus, IPlayerProvider* playerProvider,
                       ISafeHouseStatusProvider* safeHouseStatusProvider,
@@ -41,12 +39,20 @@ public:
         _focusChanges.End();
         _observing.Cancel();
     }
-    Vector3 LastPlace() const override {
-        const auto& counters = _gameStateStorage->Get()->InternalStats.Data;
-        const int *x = counters.Find(s_x), *z = counters.Find(s_z);
-        if (x == nullptr || z == nullptr) return Vector3{0};
-        return {static_cast<float>(*x), 0, static_cast<float>(*z)};
+    void Tick() override {
+        const IUnit* player = _playerProvider->Player();
+        if (IsElsewhere()) {
+            _isAway = true;
+        } else if (player != nullptr && player->IsActive()) {
+            _isAway = false;
+        }
     }
+    std::optional<Vector3> LastPlace() const override {
+        const std::optional<PlaceState>& place = _gameStateStorage->Get()->Player.LastPlace;
+        if (!place) return {};
+        return Vector3{place->X, 0, place->Z};
+    }
+    bool IsAway() const override { return _isAway; }
 
 private:
     void OnLogin(const LoginCompleteSignal&) {
@@ -68,14 +74,12 @@ private:
     }
     void Remember() {
         const IUnit* player = _playerProvider->Player();
-        if (player == nullptr || !player->IsActive() || IsAway()) return;
+        if (player == nullptr || !player->IsActive() || IsElsewhere()) return;
         const Vector3 place = player->Body()->Position();
-        auto& counters = _gameStateStorage->Get()->InternalStats.Data;
-        counters[s_x] = static_cast<int>(place.x);
-        counters[s_z] = static_cast<int>(place.z);
+        _gameStateStorage->Get()->Player.LastPlace = PlaceState{place.x, place.z};
     }
     /// At home, or in a challenge: its course may be far from the ring that it started at.
-    bool IsAway() const {
+    bool IsElsewhere() const {
         return _safeHouseStatusProvider->IsInSafeHouse().Value() ||
                _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
     }
@@ -87,6 +91,7 @@ private:
     IGameStateStorage* _gameStateStorage;
     CancellationSource _observing;
     Subscription _login, _focusChanges;
+    bool _isAway = false;  // ends once he can move in the streets again: a restart ends his stay before it brings him back
 };
 
 }  // namespace

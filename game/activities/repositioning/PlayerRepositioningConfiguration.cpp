@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <limits>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -18,16 +19,16 @@ class PlayerRepositioningConfiguration final : public Implements<IPlayerRepositi
 public:
     explicit PlayerRepositioningConfiguration(IConfigProviderService* configProviderService)
         : _config(*configProviderService->Get<PlayerRepositioningConfig>()) {}
-    const MissionPointConfig* GetSpawnPoint(const SceneId& sceneId, Vector3 from) const override {
+    const MissionPointConfig* GetSpawnPoint(const SceneId& sceneId, std::optional<Vector3> from) const override {
         const std::vector<MissionPointId>* points = _config.playerSpawnPointSet.Find(sceneId);
         if (points == nullptr || points->empty()) {
             throw KeyNotFoundError("There is no spawn point for the scene " + sceneId.Text());
         }
         std::vector<const MissionPointConfig*> places;
         for (const MissionPointId& id : *points) places.push_back(_config.GetPositionConfig(id));
-        if (from == Vector3{0}) return places.front();  // unknown, as for a new player
+        if (!from) return places.front();
         return *std::ranges::min_element(places, {}, [from](const MissionPointConfig* place) {
-            return place == nullptr ? std::numeric_limits<float>::max() : SquaredLength(place->Position() - from);
+            return place == nullptr ? std::numeric_limits<float>::max() : SquaredLength(place->Position() - *from);
         });
     }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/container/Implements.h"
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/common/MissionPoints.h"
@@ -43,11 +45,11 @@ private:
         Quaternion Rotation{1, 0, 0, 0};
     };
     Task<> Teleport(Place place);
-    Place EntryPoint(Vector3 from) const;  // the scene's nearest one
-    Task<bool> MoveToSpawnPoint(Vector3 from);
-    bool MoveToSceneSpawnPoint(Vector3 from);
+    Place EntryPoint(std::optional<Vector3> from) const;  // the scene's nearest one
+    Task<bool> MoveToSpawnPoint(std::optional<Vector3> from);
+    bool MoveToSceneSpawnPoint(std::optional<Vector3> from);
     bool IsOpen(const MissionDatabaseEntry& challenge) const;
-    bool TryFindChallenge(Vector3 from, Place& place) const;
+    bool TryFindChallenge(std::optional<Vector3> from, Place& place) const;
     Place SafeHousePoint(const MissionPointId& id) const;
 
     IPlayerProvider* _playerProvider;

@@ -7,7 +7,8 @@ DESCRIBE(InternalStatsState, Data, SlowFrameRatio, CumulativeIncome, CumulativeE
          RewardedAdWatchedCount, InterstitialAdWatchedCount, RewardedAdLastWatchedAtCampaignLevel, InScreenDuration,
          TotalPlaytimeSeconds)
 DESCRIBE(QualityState, QualityIndex)
-DESCRIBE(PlayerState, Tags)
+DESCRIBE(PlaceState, X, Z)
+DESCRIBE(PlayerState, Tags, LastPlace)
 DESCRIBE(RateUsState, IsRatingSend)
 DESCRIBE(SafeHouseState, IsInSafeHouse)
 

@@ -37,8 +37,15 @@ struct QualityState {
 
     DESCRIBED(QualityState)
 };
+/// A place on the ground.
+struct PlaceState {
+    float X = 0, Z = 0;  // m
+
+    DESCRIBED(PlaceState)
+};
 struct PlayerState {
     OrderedMap<std::string, bool> Tags;
+    std::optional<PlaceState> LastPlace;  // in the streets; none: he hasn't been there yet
 
     DESCRIBED(PlayerState)
 };

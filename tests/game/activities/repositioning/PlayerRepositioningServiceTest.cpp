@@ -48,9 +48,11 @@ struct Town final : Implements<ISceneService, ISafeHouseService, IPlayerTransfor
     bool IsMissionCompleted(ChallengeId id) override { return id == ChallengeId("done"); }
     int GetCompletedChallengeAmount() override { return Completed; }
     void ResetAll() override {}
-    Vector3 LastPlace() const override { return Last; }
+    std::optional<Vector3> LastPlace() const override { return Last; }
+    bool IsAway() const override { return IsAtHome; }
 
-    Vector3 Last{0};
+    std::optional<Vector3> Last;
+    bool IsAtHome = false;
     bool HasEnteredSafeHouse = false;
     int Turns = 0, Completed = 0;
 
@@ -120,9 +122,9 @@ struct PlayerRepositioningServiceTest : MetagameTest {
 
 TEST_F(PlayerRepositioningServiceTest, ThePlayerAppearsWhereHeIsNeeded) {
     EXPECT_NEAR(Begin(), 0, 0.1f) << "a new player";
-    Others.Last = {-40, 0, 0};
+    Others.Last = Vector3{-40, 0, 0};
     EXPECT_NEAR(Begin(), -60, 0.1f) << "near where he stopped playing";
-    Others.Last = Vector3{0};
+    Others.Last = {};
     Others.Completed = 1;
     EXPECT_NEAR(Begin(), 20, 0.1f) << "the nearest challenge that is open";
     EXPECT_EQ(Others.Turns, 3) << "the camera with him";
@@ -134,6 +136,19 @@ TEST_F(PlayerRepositioningServiceTest, ThePlayerAppearsWhereHeIsNeeded) {
     Rest->Resolve<ISafeHouseStatusStorage>()->SetInSafeHouse(true);
     Begin();
     EXPECT_TRUE(Others.HasEnteredSafeHouse);
+}
+
+TEST_F(PlayerRepositioningServiceTest, AMissionBegunAgainBringsHimBackWhereHeWas) {
+    const auto restart = [this](float x) {
+        Player.Unit->Body()->Transform()->SetPosition({x, 0, 0});
+        Rest->Resolve<IPlayerRepositioningService>()->TryMoveToSpawnPoint().Forget();
+        for (int i = 0; i < 5; ++i) FrameLoop::Step(1 / 60.0f);
+        return Player.Unit->Body()->Position().x;
+    };
+    Others.Last = Vector3{-40, 0, 0};
+    EXPECT_NEAR(restart(-5), 0, 0.1f);
+    Others.IsAtHome = true;
+    EXPECT_NEAR(restart(500), -60, 0.1f) << "his rooms are far from the city";
 }
 
 }  // namespace

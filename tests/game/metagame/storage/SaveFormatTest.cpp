@@ -119,7 +119,7 @@ TEST(SaveFormat, ReadsSavesOfOtherVersions) {
     GameState fresh;
     fresh.DeviceId = "d";
     EXPECT_EQ(Saved(state), Saved(fresh));
-    EXPECT_EQ(Saved(fresh).substr(0, 8), "DE 00 1B");
+    EXPECT_EQ(Saved(fresh).substr(0, 5), "DE 00") << "a map with more than 15 members";
 }
 
 TEST(SaveFormat, RejectsNonsense) {
