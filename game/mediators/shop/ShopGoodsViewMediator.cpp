@@ -142,7 +142,7 @@ private:
             _characterService->LevelUp(heroId);
             return true;
         });
-        for (const auto& skill : _skillTree->GetAllSkills(hero)) ShowSkill(team, *skill, hero.Level() > 0);
+        for (const auto& skill : _skillTree->GetAllSkills(hero)) ShowSkill(team, *skill);
         for (const auto& gadget : hero.GadgetSet().Gadgets()) {
             const std::string name = "Gadgets/" + std::string(gadget->Id().Text());
             const Item item = Add(team, Find(static_cast<SpriteAssetId>(gadget->Id())), name, "Shop/GadgetNote");
@@ -152,7 +152,7 @@ private:
                 if (!isCarried) _gadgetService->ForceEquipGadget(gadgetId);
                 return true;
             });
-            for (const auto& skill : _gadgetSkillTree->GetAllSkills(*gadget)) ShowSkill(team, *skill, true);
+            for (const auto& skill : _gadgetSkillTree->GetAllSkills(*gadget)) ShowSkill(team, *skill);
         }
         ShowSkins(hero);
     }
@@ -212,11 +212,11 @@ private:
         const ScriptableObjectAssetId look = skin == nullptr ? ScriptableObjectAssetId() : skin->SkinAssetId();
         _unitStand->ShowLook(skin == nullptr ? nullptr : &look);
     }
-    void ShowSkill(ShopGoodsViewModel& team, const Skill& skill, bool isOpen) {
+    void ShowSkill(ShopGoodsViewModel& team, const Skill& skill) {
         const Item item = Add(team, Find(skill.IconId()), std::string(skill.LocalizedNameKey().Text()),
                               std::string(skill.LocalizedDescriptionKey().Text()));
         const std::shared_ptr<IPrice> price = skill.LevelUpPrice();
-        ShowLevel(*item, skill.Level(), skill.MaxLevel(), isOpen ? price.get() : nullptr);
+        ShowLevel(*item, skill.Level(), skill.MaxLevel(), price.get());
         OnTake(*item, [this, skillId = skill.Id(), level = skill.Level() + 1, price, isComplete = skill.HasMaxLevel()] {
             if (isComplete || _priceService->TryPay(*price).ResponseState != ResponseState::Success) return isComplete;
             Game game(_gameStateStorage->Get());

@@ -72,9 +72,7 @@ const WorldState& GoToAction::GetEffects(const ActionStackData& stackData) {
     if (target == nullptr) return *_effects;
     _effects->Set(Keys::IsAtPosition, *target);
     _effects->Set(Keys::CurrentPosition, *target);
-    const NpcParametersConfig* parameters = Blackboard().ParametersConfig;
-    if (parameters != nullptr && parameters->canRunAndReload &&
-        stackData.currentState->Is(Keys::HasAmmoInClip, false)) {
+    if (Blackboard().ParametersConfig->canRunAndReload && stackData.currentState->Is(Keys::HasAmmoInClip, false)) {
         _effects->Set(Keys::HasAmmoInClip, true);
     }
     return *_effects;
@@ -92,11 +90,11 @@ void GoToAction::OnStart(const WorldState& settings) {
     _targetPosition = settings.Get(Keys::TargetPosition).V3Value;
     _currentBurstLength = 0;
     const WorldState& known = Known();
-    const NpcParametersConfig* parameters = Blackboard().ParametersConfig;
-    _canRunAndShoot = parameters != nullptr && parameters->canRunAndShoot && known.Is(Keys::HasEnemy, true) &&
+    const NpcParametersConfig& parameters = *Blackboard().ParametersConfig;
+    _canRunAndShoot = parameters.canRunAndShoot && known.Is(Keys::HasEnemy, true) &&
                       known.Is(Keys::AggroToAttackReached, true) && known.Is(Keys::IsInDanger, true);
     _lookTarget = _canRunAndShoot ? UnitStorage::Get(known.Get(Keys::EnemyId).IValue) : nullptr;
-    if (_canRunAndShoot && Weapons() != nullptr) Weapons()->SetMissChance(1 - parameters->accuracySkill);
+    if (_canRunAndShoot && Weapons() != nullptr) Weapons()->SetMissChance(1 - parameters.accuracySkill);
 }
 
 IUnit* GoToAction::TargetOnTheWay() const {
@@ -127,8 +125,7 @@ void GoToAction::ShootAt(const IUnit& target) {
 }
 
 void GoToAction::TryReload() {
-    const NpcParametersConfig* parameters = Blackboard().ParametersConfig;
-    if (Weapons() == nullptr || !Weapons()->HasWeapon() || parameters == nullptr || !parameters->canRunAndReload ||
+    if (Weapons() == nullptr || !Weapons()->HasWeapon() || !Blackboard().ParametersConfig->canRunAndReload ||
         Weapons()->IsReload() || Weapons()->AmmoController()->HasAmmoInClip()) {
         return;
     }

@@ -213,8 +213,7 @@ void WaitInShelterAction::OnStart(const WorldState&) {
 ActionProgressState WaitInShelterAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;
     IWeaponController* weapons = Weapons();
-    const NpcParametersConfig* parameters = Self().LocalBlackboard()->ParametersConfig;
-    if (weapons != nullptr && weapons->HasWeapon() && parameters != nullptr && parameters->canRunAndReload &&
+    if (weapons != nullptr && weapons->HasWeapon() && Self().LocalBlackboard()->ParametersConfig->canRunAndReload &&
         !weapons->AmmoController()->HasAmmoInClip() && !weapons->IsReload()) {
         weapons->StartReload();
     }

@@ -75,9 +75,7 @@ void AbstractShootToTargetAction::OnStart(const WorldState&) {
     _currentState = ActionProgressState::Fail;
     _target = UnitStorage::Get(Known().Get(Keys::EnemyId).IValue);
     if (_weaponController == nullptr || !_weaponController->HasWeapon() || _target == nullptr) return;
-    if (Blackboard().ParametersConfig != nullptr) {
-        _weaponController->SetMissChance(1 - Blackboard().ParametersConfig->accuracySkill);
-    }
+    _weaponController->SetMissChance(1 - Blackboard().ParametersConfig->accuracySkill);
     _data = &UsageOf(*_unit, _weaponController->CurrentActiveWeapon()->id);
     const int attacks = static_cast<int>(_data->CounterAttacks.size());
     _selectedCounterAttack =
