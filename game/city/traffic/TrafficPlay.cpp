@@ -132,12 +132,13 @@ std::vector<NearCar> DescribeNearCars(IObjectResolver& game, std::string_view) {
         const CarState& state = car->State();
         const Vector3 at = state.Position();
         if (Distance(at, hero) > Near) continue;
+        const float limit = state.CachedMaxVelocity.Speed;
         cars.push_back({.does = dynamic_cast<CarAIController&>(*car).StateName(),
                         .x = at.x,
                         .z = at.z,
                         .heading = std::lround(ToEuler(LookRotation(state.CurrentCar->Forward(), {0, 1, 0})).y),
                         .speed = state.CurrentCar->SpeedSigned(),
-                        .mostSpeed = state.CachedMaxVelocity,
+                        .mostSpeed = limit < driving::NoLimit ? limit : 0,
                         .heldBy = state.HeldBy,
                         .freeWay = state.FreeWay,
                         .astray = state.Way == nullptr ? 0 : state.Way->Astray(),

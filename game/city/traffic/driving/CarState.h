@@ -4,6 +4,7 @@
 #include "engine/base/Vector.h"
 #include "game/city/traffic/driving/ObstacleDetectors.h"
 #include "game/city/traffic/driving/SignalType.h"
+#include "game/city/traffic/driving/SpeedLimit.h"
 #include "game/city/traffic/roads/RoadContext.h"
 #include "game/vehicles/CarConfiguration.h"
 
@@ -35,13 +36,11 @@ struct CarState {
     ICarVehicle* CurrentCar = nullptr;
     SignalType CurrentSignal = SignalType::None;
     SignalType NextSignal = SignalType::None;  // at the next crossing
-    game::PreferredLane PreferredLane = game::PreferredLane::Left;
     float StopBeginningTime = 0;      // game time
     float ForceMoveCompleteTime = 0;  // game time; until then it drives on, whatever is in the way
-    float CachedMaxVelocity = 0;      // because of something in its way; 0: nothing is
+    SpeedLimit CachedMaxVelocity;     // because of something in its way
     const IWayAhead* Way = nullptr;   // its path; nullptr: unknown
     float FreeWay = 1000;             // m it can drive before it has to stop
-    const char* InItsWay = "";        // who or what that is
     const char* HeldBy = "";          // why it brakes or stands still; "": it does neither
     float PassesFor = 0;              // m of its path through the oncoming lane, past something
     bool WaitsForLight = false;       // or behind a car that does
@@ -54,20 +53,20 @@ struct CarState {
     int CurrentChangeLane = 0;
     float NextChangeLaneTime = 0;
     bool ChangeLaneRequested = false;
-    bool Parking = false;
-    bool MoveToOutput = false;
     bool ReachOutputRoadPoint = false;
-    bool ForceTurn = false;
     bool IsRecklessDriver = false;
     bool IsDrunkDriver = false;
     int MaxHealth = 0;
     ObstacleDetectors leftLaneDetectors;
     ObstacleDetectors rightLaneDetectors;
     int SimplificationLevel = 0;  // 0: full detail, to 4
-    float Steer = 0;
     bool IsTurnFinished = false;
     bool HasTargetPoint = false;  // it should drive there …
     Vector3 TargetPoint{0};       // … regardless of the traffic
+    // These are set, but nothing reads them yet.
+    game::PreferredLane PreferredLane = game::PreferredLane::Left;
+    bool Parking = false, MoveToOutput = false, ForceTurn = false;
+    float Steer = 0;
 
     Vector3 Position() const;
     float Velocity() const;   // m/s

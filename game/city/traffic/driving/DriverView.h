@@ -1,10 +1,10 @@
 #pragma once
 #include <array>
 #include <functional>
-#include <limits>
 #include <vector>
 
 #include "engine/base/Vector.h"
+#include "game/city/traffic/driving/SpeedLimit.h"
 
 namespace game {
 using namespace engine;
@@ -19,7 +19,6 @@ struct CarState;
 /// Values shared by all drivers.
 namespace driving {
 
-constexpr float NoLimit = std::numeric_limits<float>::infinity();
 constexpr float Braking = 4, HardBraking = 6.5f;  // m/s²: normally, and at most for a light
 constexpr float Reaction = 0.25f;                 // s before he brakes
 constexpr float StandingSpeed = 0.5f;             // m/s

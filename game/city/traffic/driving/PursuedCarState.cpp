@@ -77,7 +77,7 @@ bool PursuedCarState::Rams() const {
 void PursuedCarState::Enter() {
     _distanceOnPath = 0;
     _hasReachedUnit = false;
-    State.CachedMaxVelocity = 0;  // left over from the car it stood behind at a light
+    State.CachedMaxVelocity = {};  // left over from the car it stood behind at a light
     if (_waypointsPath == nullptr) _waypointsPath = std::make_unique<CarAIWaypointsPath>(_navigationController);
     _waypointsPath->ClearPath();
     const RoadContext lane = _roads.GetLaneAt(State.Position(), State.CurrentCar->Forward());
