@@ -419,7 +419,7 @@ Task<> CloseWindows(CancellationToken token) {
     for (float seen = Clock::RealTime();; co_await EndOfFrame{token}) {
         const bool isWindow = Clock::TimeScale() == 0 ||  // an ad
                               Query::Ask("ui.active ShootingRangeResultPopupView") == "true" ||
-                              (views.CurrentViewName() != "BattleScreenViewMediator" && !Hero().State()->IsDead());
+                              (views.IsInWindow() && !Hero().State()->IsDead());
         const float now = Clock::RealTime();
         if (!isWindow) seen = now;
         hands.Hold("Back", now - seen > 2 && Press.IsDown());

@@ -1,10 +1,10 @@
 #include <algorithm>
 #include <array>
-#include <string>
 #include <vector>
 
 #include "engine/base/Geometry.h"
 #include "engine/container/Implements.h"
+#include "engine/container/Lazy.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
 #include "engine/input/Pointers.h"
@@ -74,10 +74,10 @@ bool IsHarassed(const IUnit& hero) {
 
 class HeroRules final : public Implements<IHeroRules> {
 public:
-    HeroRules(IObjectResolver* game, IWindowProvider* windowProvider,
+    HeroRules(Lazy<IPlayerProvider> playerProvider, IWindowProvider* windowProvider,
               IViewNavigationTrackingService* viewNavigationTracking, IGlobalActivitiesProvider* activities,
               ISafeHouseStatusProvider* safeHouse, ICrimeStarsSystem* crimeStars)
-        : _game(game),
+        : _playerProvider(playerProvider),
           _windowProvider(windowProvider),
           _viewNavigationTracking(viewNavigationTracking),
           _activities(activities),
@@ -89,7 +89,7 @@ public:
     }
     bool Is(HeroState state) const {
         using Known = UnitAttributesUtility;
-        const IUnit* hero = Hero();
+        const IUnit* hero = _playerProvider->Player();
         if (hero == nullptr) return state == Absent;
         const IUnitState& now = *hero->State();
         const auto has = [&now](const auto&... attributes) { return (now.Attributes()->Has(attributes) || ...); };
@@ -124,18 +124,11 @@ public:
     }
 
 private:
-    /// Resolved only on demand, as the services that create the hero also use this class.
-    const IUnit* Hero() const {
-        if (_playerProvider == nullptr) _playerProvider = _game->Resolve<IPlayerProvider>();
-        return _playerProvider->Player();
-    }
     bool IsCovered() const {
-        const std::string& view = _viewNavigationTracking->CurrentViewName();
-        return Pointers::IsAnswerWanted() || (view != "BattleScreenViewMediator" && view != "None");
+        return Pointers::IsAnswerWanted() || _viewNavigationTracking->IsInWindow();
     }
 
-    IObjectResolver* _game;
-    mutable IPlayerProvider* _playerProvider = nullptr;
+    Lazy<IPlayerProvider> _playerProvider;  // lazy, as the services that create the hero also use this class
     IWindowProvider* _windowProvider;
     IViewNavigationTrackingService* _viewNavigationTracking;
     IGlobalActivitiesProvider* _activities;

@@ -65,9 +65,7 @@ Routine SafeHouseLocationController::DropCashRoutine(int amount) {
     }
 }
 
-bool SafeHouseLocationController::IsPlayerInMenu() const {
-    return _viewNavigationTrackingService->CurrentViewName() != "BattleScreenViewMediator";
-}
+bool SafeHouseLocationController::IsPlayerInMenu() const { return _viewNavigationTrackingService->IsInWindow(); }
 int SafeHouseLocationController::GetDropAmount(int amount) const {
     const float bundles =
         static_cast<float>(amount) / static_cast<float>(_safeHouseCheatOptions->OneDropPerSaveCashAmount());

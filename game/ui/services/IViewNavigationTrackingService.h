@@ -13,6 +13,7 @@ public:
     virtual Event<const std::string&>& CurrentViewChanged() = 0;  // its name
     virtual const std::string& CurrentViewName() const = 0;       // "None" before the first
     virtual const std::string& PreviousViewName() const = 0;      // "None" before the first
+    virtual bool IsInWindow() const = 0;                          // the player doesn't see the street
     virtual void ShowView(const std::string& viewName) = 0;
     virtual void HideView(const std::string& viewName) = 0;
 };

@@ -23,6 +23,10 @@ const std::string& ViewNavigationTrackingService::CurrentViewName() const {
 const std::string& ViewNavigationTrackingService::PreviousViewName() const {
     return _previousViewName ? *_previousViewName : s_none;
 }
+bool ViewNavigationTrackingService::IsInWindow() const {
+    const std::string& view = CurrentViewName();
+    return view != "BattleScreenViewMediator" && view != s_none;
+}
 
 void ViewNavigationTrackingService::ShowView(const std::string& viewName) {
     AssertUtils::NotEmpty(std::string_view(viewName), "viewName");

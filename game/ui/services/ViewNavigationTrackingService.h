@@ -12,6 +12,7 @@ public:
     Event<const std::string&>& CurrentViewChanged() override { return _currentViewChanged; }
     const std::string& CurrentViewName() const override;
     const std::string& PreviousViewName() const override;
+    bool IsInWindow() const override;
     void ShowView(const std::string& viewName) override;
     void HideView(const std::string& viewName) override;
 
