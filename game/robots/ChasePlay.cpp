@@ -35,8 +35,10 @@
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/driving/CarState.h"
 #include "game/city/traffic/roads/IRoadsSystemService.h"
+#include "game/common/Ground.h"
 #include "game/common/Kerb.h"
 #include "game/common/NavMeshUtility.h"
+#include "game/robots/DrivePlay.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/attributes/DamageAttribute.h"
@@ -52,7 +54,6 @@
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/ICarPool.h"
 #include "game/vehicles/IVehicle.h"
-#include "game/vehicles/VehiclePlay.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 
@@ -363,10 +364,8 @@ public:
 
 private:
     static bool IsOnPavement(Vector3 at) {
-        RayHit ground;
-        return Physics::Raycast(at + Vector3{0, 1, 0}, {0, -1, 0}, 3, MaskOf(Layer::Environment), {&ground, 1},
-                                Triggers::Ignore) > 0 &&
-               !Kerb::IsOnRoadway(ground.Point.y);
+        const std::optional<float> ground = GroundAt(at);
+        return ground && !Kerb::IsOnRoadway(*ground);
     }
     void OnCollision(IVehicle* vehicle, const Contact& contact) {
         constexpr float Felt = 2, Pause = 1;  // m/s, s

@@ -28,6 +28,7 @@
 #include "game/common/CameraUtility.h"
 #include "game/common/NavMeshUtility.h"
 #include "game/metagame/progress/IActivitySelectionService.h"
+#include "game/robots/DrivePlay.h"
 #include "game/ui/services/IViewNavigationTrackingService.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitPreset.h"
@@ -45,7 +46,6 @@
 #include "game/units/stats/IUnitStats.h"
 #include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/IVehicleAvailableService.h"
-#include "game/vehicles/VehiclePlay.h"
 #include "game/world/navigation/IFootNavigationService.h"
 #include "game/world/navigation/NavigationWaypointStorage.h"
 

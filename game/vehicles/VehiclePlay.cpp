@@ -1,27 +1,20 @@
 // Steps and queries of play scripts for the hero's car.
+#include "game/vehicles/VehiclePlay.h"
+
 #include <algorithm>
 #include <cmath>
 #include <optional>
 
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
-#include "engine/base/JsonWriter.h"
-#include "engine/base/Math.h"
 #include "engine/container/Query.h"
-#include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/program/Script.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
-#include "game/common/Kerb.h"
 #include "game/units/IUnit.h"
-#include "game/units/player/Hands.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarVehicleController.h"
-#include "game/vehicles/VehiclePlay.h"
 #include "game/vehicles/damage/DetachableObject.h"
 #include "game/vehicles/damage/VehicleDestroyableObject.h"
 #include "game/vehicles/looks/LightObject.h"
@@ -30,13 +23,14 @@
 #include "game/vehicles/simulation/VehicleDriveReceiver.h"
 
 namespace game {
-namespace {
 
 CarVehicleController* HerosCar() {
     const SceneObject* hero = Scene::FindByTag("Player");
     if (hero == nullptr) return nullptr;
     return dynamic_cast<CarVehicleController*>(hero->Get<IUnit>()->State()->CurrentVehicle());
 }
+
+namespace {
 
 struct CarAnswer {
     DESCRIBED(CarAnswer)
@@ -131,164 +125,6 @@ std::optional<CarPartsAnswer> DescribeParts(IObjectResolver&, std::string_view n
 const Query s_parts{"carParts", "lamps, windows and loose parts of the hero's car, or the one with that name",
                     &DescribeParts};
 
-}  // namespace
-
-std::vector<CarVehicleController*> CarsWithin(Vector3 centre, float radius) {
-    std::vector<Collider*> bodies(1024);
-    bodies.resize(Physics::OverlapSphere(centre, radius, MaskOf(Layer::Car), bodies));
-    std::vector<CarVehicleController*> cars;
-    for (const Collider* body : bodies) {
-        auto* car = body->Object().GetInParents<CarVehicleController>();
-        if (car != nullptr && std::ranges::find(cars, car) == cars.end()) cars.push_back(car);
-    }
-    return cars;
-}
-
-namespace {
-
-float GroundAt(Vector3 place) {
-    RayHit ground;
-    return Physics::Raycast(place + Vector3{0, 1, 0}, {0, -1, 0}, 3, MaskOf(Layer::Environment), {&ground, 1},
-                            Triggers::Ignore) > 0
-               ? ground.Point.y
-               : place.y;
-}
-/// Whether the path there is free of obstacles and ends no higher than it starts, which rules out pavements.
-bool IsRoad(const CarVehicleController& car, Vector3 way) {
-    constexpr float Radius = 0.95f, Bonnet = 1.3f;  // m
-    constexpr std::uint32_t Things = MaskOf(Layer::Environment, Layer::Destroyable);
-    RayHit thing;
-    const Vector3 from = car.Position() + Vector3{0, Bonnet, 0};
-    return Physics::SphereCast(from, Radius, Normalized(way), Length(way), Things, {&thing, 1}, Triggers::Ignore) ==
-               0 &&
-           Kerb::IsOnRoadway(GroundAt(car.Position() + way), GroundAt(car.Position()));
-}
-
-/// The direction that takes the car past others in its way: the smallest swerve that leaves room, on the road if
-/// possible.
-Vector3 WayPastCars(const CarVehicleController& car, Vector3 way) {
-    constexpr float Ahead = 12, SecondsAhead = 2, Alongside = -4;  // m, s, m
-    constexpr float Room = 2.6f, WidestSwerve = 7, Step = 0.5f;    // m between the centres of two cars; m
-    const float reach = Ahead + car.SpeedSigned() * SecondsAhead;  // even beyond the place, as no car stops at once
-    const Vector3 ahead = Normalized(way), aside{ahead.z, 0, -ahead.x};
-    std::vector<float> taken;  // m sideways, at the moment this car passes
-    float nearest = reach;
-    for (const CarVehicleController* each : CarsWithin(car.Position(), reach)) {
-        if (each == &car) continue;
-        const Vector3 there = each->Position() - car.Position(), moves = each->Velocity();
-        const float distance = Dot(there, ahead), closing = car.SpeedSigned() - Dot(moves, ahead);
-        if (distance < Alongside || distance > reach || (distance > 0 && closing <= 0)) continue;
-        const float until = Clamp(distance / std::max(closing, 1.0f), 0.0f, SecondsAhead);
-        taken.push_back(Dot(there + moves * until, aside));
-        nearest = std::min(nearest, std::max(distance, 0.0f));
-    }
-    const auto isFree = [&](float swerve) {
-        return std::ranges::none_of(taken, [&](float each) { return std::abs(each - swerve) < Room; });
-    };
-    const auto towards = [&](float swerve) { return ahead * std::max(nearest * 0.7f, 8.0f) + aside * swerve; };
-    std::optional<float> offRoad;
-    for (float swerve = 0; swerve <= WidestSwerve; swerve += Step) {
-        for (const float side : {swerve, -swerve}) {
-            if (!isFree(side)) continue;
-            if (side == 0 || IsRoad(car, ahead * std::max(nearest, 8.0f) + aside * side)) return towards(side);
-            if (!offRoad) offRoad = side;
-        }
-    }
-    return offRoad ? towards(*offRoad) : way;
-}
-
-[[noreturn]] void GiveUp(Vector3 at, Vector2 place) {
-    const auto metres = [](float value) { return JsonNumber(std::round(value)); };
-    throw InvalidOperationError("The car can't get from " + metres(at.x) + " " + metres(at.z) + " to " +
-                                metres(place.x) + " " + metres(place.y));
-}
-
-/// Uses the stick until the car is close to the place; slows down in bends, and reverses when stuck.
-Task<> DriveTo(Vector2 place, float kmh, std::vector<std::string> actions, bool isPastCars) {
-    constexpr float Near = 4;                               // m
-    constexpr float LongestWay = 60;                        // s
-    constexpr float StuckAfter = 1.5f, BackingTime = 1.6f;  // s
-    constexpr float Free = 8;                               // m from where it got stuck
-    const float fastest = kmh / 3.6f;
-    const Ref<CarVehicleController> car = HerosCar();
-    if (!car) throw InvalidOperationError("The hero isn't in a car");
-    Hands hands;
-    const float end = Clock::Time() + LongestWay;
-    float lastMoved = Clock::Time(), backsUntil = 0;  // game time
-    Vector3 stuckAt = car->Position();
-    int tries = 0;  // to get free; each one reverses further than the last
-    for (;;) {
-        const Vector3 at = car->Position(), way{place.x - at.x, 0, place.y - at.z};
-        if (Length(way) < Near) break;
-        if (HerosCar() != car) throw InvalidOperationError("The hero is no longer in the car that he drove");
-        if (Clock::Time() > end) GiveUp(at, place);
-        const Vector3 ahead = car->Forward();
-        const float aside = SignedAngle({ahead.x, 0, ahead.z}, isPastCars ? WayPastCars(*car, way) : way);
-        const float speed = Lerp(fastest, std::min(fastest, 6.0f), std::abs(aside) / 40);
-        const float throttle = Clamp((speed - car->SpeedSigned()) * 0.5f, -1.0f, 1.0f);
-        const float steering = Clamp(aside / 25, -1.0f, 1.0f), now = Clock::Time();
-        if (std::abs(car->SpeedSigned()) > 1) lastMoved = now;
-        if (now - lastMoved > StuckAfter) {
-            tries = Distance(at, stuckAt) < Free ? tries + 1 : 1;
-            stuckAt = at;
-            backsUntil = lastMoved = now + BackingTime * static_cast<float>(tries);
-        }
-        hands.PushStick(now < backsUntil ? Vector2(-steering, -1) : Vector2(steering, throttle));
-        for (const std::string& action : actions) hands.Hold(action, true);
-        co_await EndOfFrame{};
-    }
-}
-
-Task<> Drive(ScriptArguments arguments) {
-    std::vector<std::string> actions;
-    for (std::size_t i = 3; i < arguments.Count(); ++i) actions.push_back(arguments.Text(i));
-    return DriveThere({arguments.Number(0), arguments.Number(1)}, arguments.Number(2, 50), std::move(actions));
-}
-const ScriptStep s_drive{"drive", "X Z [KMH] [ACTION]…",
-                         "drives the hero's car there with the stick, with these buttons down", &Drive};
-
-Task<> Weave(ScriptArguments arguments) {
-    return WeaveThere({arguments.Number(0), arguments.Number(1)}, arguments.Number(2, 50));
-}
-const ScriptStep s_weave{"weave", "X Z [KMH]", "like drive, but steers round cars", &Weave};
-
-/// Drifts for points: enters each bend with the handbrake, and countersteers once the tail is far out.
-Task<> Drift(ScriptArguments arguments) {
-    constexpr float Near = 9, LongestWay = 30;                // m, s
-    constexpr float StuckAfter = 1.5f;                        // s
-    constexpr float Bend = 7, TailOut = 25, TailTooFar = 40;  // degrees
-    const Vector3 place{arguments.Number(0), 0, arguments.Number(1)};
-    const float fastest = arguments.Number(2, 75) / 3.6f;
-    const Ref<CarVehicleController> car = HerosCar();
-    if (!car) throw InvalidOperationError("The hero isn't in a car");
-    Hands hands;
-    const float end = Clock::Time() + LongestWay;
-    float lastMoved = Clock::Time();
-    for (;;) {
-        const Vector3 at = car->Position(), way{place.x - at.x, 0, place.z - at.z};
-        if (Length(way) < Near) break;
-        if (Clock::Time() > end) GiveUp(at, OnGround(place));
-        if (std::abs(car->SpeedSigned()) > 1) lastMoved = Clock::Time();
-        if (Clock::Time() - lastMoved > StuckAfter) {  // its nose is against a wall
-            hands.Hold("Brake", false);
-            co_await DriveThere(OnGround(place), 50, {});
-            break;
-        }
-        const Vector3 ahead = car->Forward();
-        const float slide = car->Drive()->VelocityAngle(), speed = car->SpeedSigned();
-        const float bend = SignedAngle({ahead.x, 0, ahead.z}, way) - slide;  // from the actual to the wanted direction
-        const bool isBend = std::abs(bend) > Bend && speed > 8;
-        const bool isTailOut = std::abs(slide) > TailOut;
-        float steering = Clamp((bend + slide) / 25, -1.0f, 1.0f);
-        if (isBend && !isTailOut) steering = bend > 0 ? 1.0f : -1.0f;
-        if (std::abs(slide) > TailTooFar) steering = slide > 0 ? 1.0f : -1.0f;
-        hands.PushStick({steering, Clamp((fastest - speed) * 0.5f, -0.2f, 1.0f)});
-        hands.Hold("Brake", isBend && !isTailOut);
-        co_await EndOfFrame{};
-    }
-}
-const ScriptStep s_drift{"drift", "X Z [KMH]", "drives the hero's car there as sideways as possible", &Drift};
-
 /// Does the same as the button of a car with a gun.
 Task<> Fire(ScriptArguments arguments) {
     const SceneObject* hero = Scene::FindByTag("Player");
@@ -314,10 +150,4 @@ const ScriptStep s_toss{"tossCar", "SPEED [TURNS]",
                         "throws the hero's car up at SPEED m/s, and rolls it by that many turns per second", &Toss};
 
 }  // namespace
-
-Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions) {
-    return DriveTo(place, kmh, std::move(actions), false);
-}
-Task<> WeaveThere(Vector2 place, float kmh) { return DriveTo(place, kmh, {}, true); }
-
 }  // namespace game

@@ -1,22 +1,10 @@
 #pragma once
-#include <string>
-#include <vector>
-
-#include "engine/base/Vector.h"
-#include "engine/loop/Task.h"
 
 namespace game {
-using namespace engine;
 
 class CarVehicleController;
 
-/// All cars that touch this sphere.
-std::vector<CarVehicleController*> CarsWithin(Vector3 centre, float radius);
-
-/// For play scripts: drives the hero's car there with the stick, holding these buttons. An error if it doesn't get
-/// there.
-Task<> DriveThere(Vector2 place, float kmh, std::vector<std::string> actions = {});
-/// The same, but passes cars that are in the way.
-Task<> WeaveThere(Vector2 place, float kmh);
+/// For play scripts; nullptr: the hero is on foot.
+CarVehicleController* HerosCar();
 
 }  // namespace game

@@ -28,6 +28,7 @@
 #include "game/city/traffic/driving/CarAIController.h"
 #include "game/city/traffic/driving/CarState.h"
 #include "game/city/traffic/lights/TrafficLightController.h"
+#include "game/common/Ground.h"
 #include "game/common/Kerb.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -217,12 +218,8 @@ private:
         bool isOnPavement = false;
         for (const Vector2 wheel : {Vector2{-0.75f, -1.4f}, {0.75f, -1.4f}, {-0.75f, 1.4f}, {0.75f, 1.4f}}) {
             const Vector3 at = vehicle.Position() + vehicle.Right() * wheel.x + vehicle.Forward() * wheel.y;
-            RayHit ground;
-            if (Physics::Raycast({at.x, Kerb::RoadHeight + 0.5f, at.z}, {0, -1, 0}, 1, MaskOf(Layer::Environment),
-                                 {&ground, 1}, Triggers::Ignore) == 0) {
-                continue;
-            }
-            isOnPavement = isOnPavement || !Kerb::IsOnRoadway(ground.Point.y);
+            const std::optional<float> ground = GroundAt({at.x, Kerb::RoadHeight, at.z});
+            isOnPavement = isOnPavement || (ground && !Kerb::IsOnRoadway(*ground));
         }
         if (isOnPavement && !car.IsOnPavement) Note(_onPavement, "wheel on the pavement", vehicle.Position());
         car.IsOnPavement = isOnPavement;

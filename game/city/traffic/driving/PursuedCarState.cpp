@@ -13,6 +13,7 @@
 #include "game/city/traffic/driving/CarAIWaypointsPath.h"
 #include "game/city/traffic/driving/CarState.h"
 #include "game/city/traffic/roads/IRoadsSystemService.h"
+#include "game/common/Ground.h"
 #include "game/common/Kerb.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -163,7 +164,8 @@ void PursuedCarState::CheckUnitIsVisible() {
     _pursuitUnitIsVisible = _distanceToUnit <= Configuration.pursuedVisibleDistance &&
                             Physics::Raycast(from, Normalized(way), _distanceToUnit,
                                              Configuration.obstaclesForPursuedLayers, {&hit, 1}, Triggers::Ignore) == 0;
-    _isOnRoad = !_roadHeight || Kerb::IsOnRoadway(FindGround(State.Position()), *_roadHeight);
+    _isOnRoad =
+        !_roadHeight || Kerb::IsOnRoadway(GroundAt(State.Position()).value_or(State.Position().y), *_roadHeight);
     const Vector3 toGoal = _goal - from;
     const float distance = Length(toGoal);
     _isOffRoad = distance > LastBit && !IsRoad(from + toGoal * (1 - LastBit / distance)) && (_isOnRoad || !_isInPark);
@@ -172,13 +174,6 @@ void PursuedCarState::CheckUnitIsVisible() {
 
 // ---- finding the road
 
-float PursuedCarState::FindGround(Vector3 place) {
-    RayHit ground;
-    return Physics::Raycast(place + Vector3{0, 1, 0}, {0, -1, 0}, 3, MaskOf(Layer::Environment), {&ground, 1},
-                            Triggers::Ignore) > 0
-               ? ground.Point.y
-               : place.y;
-}
 /// A person on a pavement is approached from the road beside it. In a park, or in a vehicle, he is followed there.
 void PursuedCarState::FindGoal() {
     constexpr float Far = 13;  // m from the lane's middle

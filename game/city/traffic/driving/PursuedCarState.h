@@ -48,7 +48,6 @@ private:
     void UpdatePath();
     void TakePath();
     Vector3 PointOnPath(float metres) const;
-    static float FindGround(Vector3 place);
     void FindGoal();
     bool IsRoad(Vector3 to, float endWidth = 1.4f) const;  // all the way there, for the car's full width
 
