@@ -5,6 +5,7 @@
 #include "engine/container/ObjectResolver.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
+#include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/driving/CarAIController.h"
 #include "game/common/Binding.h"
 #include "game/common/scene/IDetailLimiter.h"
@@ -33,8 +34,8 @@ ICarAI* CarFactory::Spawn(const CarConfiguration& carConfiguration) {
     _resolver.Resolve<IDetailLimiter>()->LimitLods(*object);
     auto* car = object->Get<CarAIController>();
     car->Construct(_roadsSystemService, _carVehicleManager, _gameFeaturesConfiguration, _npcProvider,
-                   _carAIConfigurations, _crimeStarsSystem, _navigationController, _playerProvider,
-                   _carVehicleProvider);
+                   _carAIConfigurations, _crimeStarsSystem, _navigationController, _playerProvider, _carVehicleProvider,
+                   _carTrafficService.Get());
     car->Construct(carConfiguration);
     object->SetActive(true);
     _onCarSpawn(car);

@@ -3,6 +3,7 @@
 
 #include "engine/base/OrderedMap.h"
 #include "engine/container/Implements.h"
+#include "engine/container/Lazy.h"
 #include "game/vehicles/ICarPool.h"
 
 namespace engine {
@@ -12,6 +13,7 @@ class IObjectResolver;
 namespace game {
 
 class ICarAIConfigurations;
+class ICarTrafficService;
 class ICarVehicleManager;
 class ICarVehicleProvider;
 class ICrimeStarsSystem;
@@ -29,7 +31,8 @@ public:
                ICarVehicleManager* carVehicleManager, IGameFeaturesConfiguration* gameFeaturesConfiguration,
                INpcProvider* npcProvider, ICarAIConfigurations* carAIConfigurations,
                ICrimeStarsSystem* crimeStarsSystem, INavigationController* navigationController,
-               IPlayerProvider* playerProvider, ICarVehicleProvider* carVehicleProvider)
+               IPlayerProvider* playerProvider, ICarVehicleProvider* carVehicleProvider,
+               Lazy<ICarTrafficService> carTrafficService)
         : _resolver(*resolver),
           _roadsSystemService(roadsSystemService),
           _carVehicleManager(carVehicleManager),
@@ -39,7 +42,8 @@ public:
           _crimeStarsSystem(crimeStarsSystem),
           _navigationController(navigationController),
           _playerProvider(playerProvider),
-          _carVehicleProvider(carVehicleProvider) {}
+          _carVehicleProvider(carVehicleProvider),
+          _carTrafficService(carTrafficService) {}
     Event<ICarAI*>& OnCarSpawn() override { return _onCarSpawn; }
     ICarAI* Spawn(const CarConfiguration& carConfiguration) override;
 
@@ -54,6 +58,7 @@ private:
     INavigationController* _navigationController;
     IPlayerProvider* _playerProvider;
     ICarVehicleProvider* _carVehicleProvider;
+    Lazy<ICarTrafficService> _carTrafficService;  // lazy, as it indirectly creates this factory
     Event<ICarAI*> _onCarSpawn;
 };
 

@@ -203,6 +203,12 @@ void CarTrafficService::ClearStopAreas() {
     }
     _stopAreas.clear();
 }
+bool CarTrafficService::IsClosed(const RoadContext& lane) const {
+    constexpr float HalfCar = 1;  // m
+    return std::ranges::any_of(_stopAreas, [&](const StopArea& area) {
+        return Distance(area.Center, lane.GetClosestPointOnLane(area.Center)) < area.Radius + HalfCar;
+    });
+}
 
 // ---- adding and removing cars
 

@@ -41,6 +41,7 @@ public:
     void AddStopArea(Vector3 areaCenter, float radius) override;
     void RemoveStopArea(Vector3 areaCenter, float radius) override;
     void ClearStopAreas() override;
+    bool IsClosed(const RoadContext& lane) const override;
     void KeepKerbFree(Vector3 centre, float radius) override { _freeKerbs.push_back({centre, radius}); }
     void Clear() override;
     void RemoveTrafficCar(ICarAI* trafficCar) override;

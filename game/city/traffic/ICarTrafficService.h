@@ -13,6 +13,7 @@ class CarVehicleController;
 class ICarAI;
 class ISpawnAreaSegment;
 class IVehicle;
+struct RoadContext;
 
 class ICarTrafficService {
 public:
@@ -26,6 +27,8 @@ public:
     virtual void AddStopArea(Vector3 areaCenter, float radius) = 0;
     virtual void RemoveStopArea(Vector3 areaCenter, float radius) = 0;  // one added with the same values
     virtual void ClearStopAreas() = 0;
+    /// Whether one reaches into that lane: a car going there would be stuck, and block the street behind it.
+    virtual bool IsClosed(const RoadContext& lane) const = 0;
     virtual void KeepKerbFree(Vector3 centre, float radius) = 0;  // no car appears parked there
     virtual void Clear() = 0;
     virtual void RemoveTrafficCar(ICarAI* trafficCar) = 0;            // back to the pool

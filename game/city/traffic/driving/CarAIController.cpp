@@ -42,8 +42,9 @@ void CarAIController::Construct(IRoadsSystemService* roadsSystemService, ICarVeh
                                 IGameFeaturesConfiguration* gameFeaturesConfiguration, INpcProvider* npcProvider,
                                 ICarAIConfigurations* carAIConfigurations, ICrimeStarsSystem* crimeStarsSystem,
                                 INavigationController* navigationController, IPlayerProvider* playerProvider,
-                                ICarVehicleProvider* carVehicleProvider) {
+                                ICarVehicleProvider* carVehicleProvider, const ICarTrafficService* carTrafficService) {
     _roadsSystemService = roadsSystemService;
+    _carTrafficService = carTrafficService;
     _carVehicleManager = carVehicleManager;
     _carAIConfigurations = carAIConfigurations;
     _crimeStarsSystem = crimeStarsSystem;
@@ -68,17 +69,18 @@ void CarAIController::Construct(const CarConfiguration& configuration) {
     _healthObserver = _state.Health().SubscribeToChanges({this, &CarAIController::OnHealthValueChanged});
 
     const auto add = [this](std::unique_ptr<IBaseState> state) { return _states.emplace_back(std::move(state)).get(); };
-    _initializeState = add(std::make_unique<InitializeCarState>(_state, configuration, *_roadsSystemService));
+    IRoadsSystemService& roads = *_roadsSystemService;
+    const ICarTrafficService& traffic = *_carTrafficService;
+    _initializeState = add(std::make_unique<InitializeCarState>(_state, configuration, roads, traffic));
     _emptyState = add(std::make_unique<EmptyCarState>(_state, configuration));
     IBaseState* crashed = add(std::make_unique<CarCrashedState>(_state, configuration));
     IBaseState* stolen = add(std::make_unique<CarStolenState>(_state, configuration));
-    _nextState = add(std::make_unique<SetTargetPointState>(_state, configuration, *_roadsSystemService));
-    IBaseState* move = add(std::make_unique<MoveCarState>(_state, configuration, *_sight));
+    _nextState = add(std::make_unique<SetTargetPointState>(_state, configuration, roads, traffic));
+    IBaseState* move = add(std::make_unique<MoveCarState>(_state, configuration, *_sight, traffic));
     IBaseState* turn = add(std::make_unique<TurnCarState>(_state, configuration, *_sight));
-    IBaseState* changeLane = add(std::make_unique<ChangeLaneState>(_state, configuration, *_roadsSystemService));
+    IBaseState* changeLane = add(std::make_unique<ChangeLaneState>(_state, configuration, roads, traffic));
     IBaseState* forced = add(std::make_unique<ForceMoveToPositionCarState>(_state, configuration));
-    auto chase =
-        std::make_unique<PursuedCarState>(_state, configuration, *_navigationController, *_roadsSystemService, *_sight);
+    auto chase = std::make_unique<PursuedCarState>(_state, configuration, *_navigationController, roads, *_sight);
     const PursuedCarState& chaseState = *chase;
     IBaseState* pursuit = add(std::move(chase));
 

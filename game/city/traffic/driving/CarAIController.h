@@ -18,6 +18,7 @@ class CarSight;
 class CarVehicleController;
 class ICarAIConfigurations;
 class ICarVehicleManager;
+class ICarTrafficService;
 class ICarVehicleProvider;
 class ICrimeStarsSystem;
 class IGameFeaturesConfiguration;
@@ -38,7 +39,7 @@ public:
                    IGameFeaturesConfiguration* gameFeaturesConfiguration, INpcProvider* npcProvider,
                    ICarAIConfigurations* carAIConfigurations, ICrimeStarsSystem* crimeStarsSystem,
                    INavigationController* navigationController, IPlayerProvider* playerProvider,
-                   ICarVehicleProvider* carVehicleProvider);
+                   ICarVehicleProvider* carVehicleProvider, const ICarTrafficService* carTrafficService);
 
     Event<>& OnHandleDestroy() override { return _onHandleDestroy; }
     Event<>& OnHealthChanged() override;
@@ -94,6 +95,7 @@ private:
     IBaseState* _initializeState = nullptr;
     IBaseState* _nextState = nullptr;  // finds the street it is on
     IRoadsSystemService* _roadsSystemService = nullptr;
+    const ICarTrafficService* _carTrafficService = nullptr;
     ICarVehicleManager* _carVehicleManager = nullptr;
     ICarAIConfigurations* _carAIConfigurations = nullptr;
     ICrimeStarsSystem* _crimeStarsSystem = nullptr;

@@ -9,10 +9,10 @@ struct RayHit;
 
 namespace game {
 
+class ICarTrafficService;
 class IRoadsSystemService;
 struct CarConfiguration;
 struct CarState;
-struct LaneConnection;
 struct ObstacleDetectors;
 
 /// How a computer-driven car steers, keeps its speed and backs out of a jam.
@@ -43,8 +43,6 @@ protected:
     bool FindHit(Vector3 direction, float length, std::uint32_t layers, RayHit& nearest) const;
     bool DetectObstacle(ObstacleDetectors& detectors) const;  // whether something is on that side
     SignalType GetNextSignal() const;
-    void InitNextRoad(IRoadsSystemService& roads) const;
-    static bool IsClosed(const LaneConnection& way);
 
     CarState& State;
     const CarConfiguration& Configuration;
@@ -65,37 +63,41 @@ private:
     bool _isReverse = false, _waitsForRoom = false;
 };
 
-/// The car finds its lane.
-class InitializeCarState final : public AbstractCarState {
+/// The car gets a new lane, and with it another road behind the crossing.
+class AbstractNewLaneState : public AbstractCarState {
 public:
-    InitializeCarState(CarState& state, const CarConfiguration& configuration, IRoadsSystemService& roads)
-        : AbstractCarState(state, configuration), _roads(roads) {}
+    AbstractNewLaneState(CarState& state, const CarConfiguration& configuration, IRoadsSystemService& roads,
+                         const ICarTrafficService& traffic)
+        : AbstractCarState(state, configuration), Roads(roads), _traffic(traffic) {}
+
+protected:
+    void InitNextRoad() const;
+
+    IRoadsSystemService& Roads;
+
+private:
+    const ICarTrafficService& _traffic;
+};
+/// The car finds its lane.
+class InitializeCarState final : public AbstractNewLaneState {
+public:
+    using AbstractNewLaneState::AbstractNewLaneState;
     void Enter() override;
 
 private:
     ObstacleDetectors LaneDetectors(float from) const;  // in a half circle, starting at that angle
-
-    IRoadsSystemService& _roads;
 };
-/// The car chooses the road behind the crossing.
-class SetTargetPointState final : public AbstractCarState {
+/// The car has crossed, and takes the lane there.
+class SetTargetPointState final : public AbstractNewLaneState {
 public:
-    SetTargetPointState(CarState& state, const CarConfiguration& configuration, IRoadsSystemService& roads)
-        : AbstractCarState(state, configuration), _roads(roads) {}
+    using AbstractNewLaneState::AbstractNewLaneState;
     void Enter() override;
-
-private:
-    IRoadsSystemService& _roads;
 };
 /// The car moves to the requested lane.
-class ChangeLaneState final : public AbstractCarState {
+class ChangeLaneState final : public AbstractNewLaneState {
 public:
-    ChangeLaneState(CarState& state, const CarConfiguration& configuration, IRoadsSystemService& roads)
-        : AbstractCarState(state, configuration), _roads(roads) {}
+    using AbstractNewLaneState::AbstractNewLaneState;
     void Enter() override;
-
-private:
-    IRoadsSystemService& _roads;
 };
 /// The car drives to a point, regardless of the roads, and brakes there.
 class ForceMoveToPositionCarState final : public AbstractCarState {

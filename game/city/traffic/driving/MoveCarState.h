@@ -11,7 +11,9 @@ namespace game {
 /// The car follows its lane to the end.
 class MoveCarState final : public RoadCarState {
 public:
-    using RoadCarState::RoadCarState;
+    MoveCarState(CarState& state, const CarConfiguration& configuration, CarSight& sight,
+                 const ICarTrafficService& traffic)
+        : RoadCarState(state, configuration, sight), _traffic(traffic) {}
     void Enter() override;
     void Exit() override;
     void OnUpdate(float deltaTime) override;
@@ -44,6 +46,7 @@ private:
     Vector3 PointOfLane(float at) const;  // and on the path across the crossing behind it
     Vector3 PointOnWay(float at) const;   // in the lane, or beside it while passing
 
+    const ICarTrafficService& _traffic;
     Vector3 _nextTargetPosition{0}, _outputPosition{0};
     float _place = 0;            // m along the lane
     bool _passesLight = false;   // it was too close to stop when the light changed

@@ -76,8 +76,7 @@ Detour Passing::DetourOn(const WayPoints& way, float place, float end) {
         return lane.Road != nullptr && lane.CurrentLane + 1 < lane.ForwardLanesCount();
     };
     const LaneConnection* next = _view.State.NextLaneConnection;
-    const bool hasOtherThere =
-        next != nullptr && hasOther({&next->InRoad(), next->inRoadFirstPointConnected, next->inLaneIndex});
+    const bool hasOtherThere = next != nullptr && hasOther(next->InLane());
     const float oncoming = hasOther(road) || hasOtherThere ? Oncoming : 0;
     for (float aside = Step; aside <= MostAside + oncoming; aside += Step) {
         for (const float side : {oncoming - aside, aside}) {

@@ -4,7 +4,7 @@
 
 #include "engine/base/Type.h"
 #include "engine/base/Vector.h"
-#include "game/city/traffic/roads/Road.h"
+#include "game/city/traffic/roads/RoadContext.h"
 
 namespace game {
 using namespace engine;
@@ -28,6 +28,7 @@ struct LaneConnection {
 
     const Road& OutRoad() const { return *_outRoad; }
     const Road& InRoad() const { return *_inRoad; }
+    RoadContext InLane() const { return {_inRoad, inRoadFirstPointConnected, inLaneIndex}; }
     void CachePositions(std::span<const Road> roads);  // call it before the others
     Vector3 GetPositionOnConnection(float share) const;
     Vector3 GetInDirection() const { return -_inRoad->GetCapDirection(inRoadFirstPointConnected); }    // of travel

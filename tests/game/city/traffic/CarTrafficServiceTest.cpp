@@ -146,6 +146,15 @@ TEST_F(CarTrafficServiceTest, AStopAreaIsClearedAndStaysEmpty) {
     EXPECT_NE(Spawn(60, 60), nullptr);
 }
 
+// -- the lane ends at 100 --( 105 )--
+TEST_F(CarTrafficServiceTest, DriversKnowALaneThatIsClosedEvenAtItsEnd) {
+    const RoadContext lane{Roads.GetRoad(0), true, 0};
+    Traffic.AddStopArea({0, 0, 105}, 4);
+    EXPECT_FALSE(Traffic.IsClosed(lane)) << "only the crossing behind it";
+    Traffic.AddStopArea({0, 0, 105}, 10);
+    EXPECT_TRUE(Traffic.IsClosed(lane));
+}
+
 TEST_F(CarTrafficServiceTest, LockingEmptiesTheStreets) {
     Spawn(20, 20);
     Traffic.LockSpawnCars(true);
@@ -161,7 +170,7 @@ TEST_F(CarTrafficServiceTest, ACarStartsInTheDirectionOfItsLaneEvenAtTheEnd) {
         StandingCar car;
         car.State().InitialPosition = {-2, 0, z};
         car.Initialize({Roads.GetRoad(0), false, 0}, 0);
-        InitializeCarState(car.State(), kind, Roads).Enter();
+        InitializeCarState(car.State(), kind, Roads, Traffic).Enter();
         EXPECT_LT(car.State().CurrentCar->Forward().z, -0.9f) << z << " m before the end";
     }
 }
