@@ -11,6 +11,7 @@
 #include "engine/loop/Waits.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/program/Script.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
 #include "game/units/IUnit.h"
 #include "game/units/state/IUnitState.h"
@@ -46,10 +47,11 @@ struct CarAnswer {
     float throttle = 0;      // as applied now, -1..1
     float brake = 0;         // 0..1
     bool isBlocked = false;  // ignores all input
+    bool isHidden = false;   // by a scene that it was in the way of
     bool simple = false, upright = false, rests = false, brakes = false, boosts = false, driver = false;
 };
 DESCRIBE(CarAnswer, name, x, y, z, kmh, heading, slide, gear, rpm, health, wheels, steer, throttle, brake, isBlocked,
-         simple, upright, rests, brakes, boosts, driver)
+         isHidden, simple, upright, rests, brakes, boosts, driver)
 
 /// The hero's car, or the one with this name.
 const CarVehicleController* FindCar(std::string_view name) {
@@ -66,6 +68,7 @@ std::optional<CarAnswer> DescribeCar(IObjectResolver&, std::string_view name) {
     const auto* health = car->Object().Get<VehicleDestroyableObject>();
     int grounded = 0;
     for (const GroundlessDriveReceiver* wheel : drive.GroundlessReceivers()) grounded += wheel->IsGrounded() ? 1 : 0;
+    const bool isHidden = std::ranges::all_of(car->Object().GetAllInChildren<Renderer>(), &Renderer::IsForcedOff);
     return CarAnswer{.name = car->VehicleName(),
                      .x = at.x,
                      .y = at.y,
@@ -81,6 +84,7 @@ std::optional<CarAnswer> DescribeCar(IObjectResolver&, std::string_view name) {
                      .throttle = drive.CurrentAcceleration(),
                      .brake = drive.CurrentBrake(),
                      .isBlocked = drive.BlockControl(),
+                     .isHidden = isHidden,
                      .simple = drive.IsSimplify(),
                      .upright = car->IsCorrectRotation(),
                      .rests = drive.RB().IsSleeping(),

@@ -19,6 +19,7 @@
 #include "game/audio/music/MusicManager.h"
 #include "game/city/population/IDynamicObjectsService.h"
 #include "game/common/grid/ISceneGrid.h"
+#include "game/ui/map/IMapStorage.h"
 #include "game/units/IUnit.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -29,6 +30,9 @@ namespace game {
 namespace {
 
 std::vector<std::string> s_before;
+std::size_t s_signsBefore = 0;
+
+std::size_t SignsOnMap(IObjectResolver& game) { return game.Resolve<IMapStorage>()->Icons().Items().size(); }
 
 /// Treats NPC_Enemy(67)_thug and NPC_Enemy(68)_thug as the same.
 std::string WithoutNumber(const std::string& name) {
@@ -97,6 +101,7 @@ Task<> Watch(ScriptArguments) {
     game.Resolve<IDynamicObjectsService>()->GetGroup(SceneGridUtility::NpcDynamicObjectGroup)->Clear();
     co_await Seconds{0.1f};  // removals are only registered a tick later
     s_before = Traces(game);
+    s_signsBefore = SignsOnMap(game);
 }
 const ScriptStep s_watch{"watchTraces", "", "remembers everything that missions change, for the query traces", &Watch};
 
@@ -106,6 +111,7 @@ std::vector<std::string> Compare(IObjectResolver& game, std::string_view) {
     std::ranges::set_difference(now, s_before, std::back_inserter(added));
     std::ranges::set_difference(s_before, now, std::back_inserter(gone));
     for (const std::string& lost : gone) added.push_back("no " + lost);
+    if (SignsOnMap(game) > s_signsBefore) added.emplace_back("signs on the map");  // fewer is what a win may bring
     return added;
 }
 const Query s_traces{"traces", "what has changed since watchTraces", &Compare};

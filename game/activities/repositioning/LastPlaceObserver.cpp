@@ -91,7 +91,7 @@ private:
     IGameStateStorage* _gameStateStorage;
     CancellationSource _observing;
     Subscription _login, _focusChanges;
-    bool _isAway = false;  // ends once he can move in the streets again: a restart ends his stay before it brings him back
+    bool _isAway = false;  // until he can move in the streets again: a restart ends his stay before it brings him back
 };
 
 }  // namespace

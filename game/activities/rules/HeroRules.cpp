@@ -107,7 +107,7 @@ public:
             case Dark:
                 return _windowProvider->GetPopup<FadePopupViewModel>()->IsEnabled();
             case Covered:
-                return IsCovered();
+                return Pointers::IsAnswerWanted() || _viewNavigationTracking->IsInWindow();
             case Fighting:
                 return has(Known::InBattle, Known::ForceInBattle);
             case Wanted:
@@ -124,10 +124,6 @@ public:
     }
 
 private:
-    bool IsCovered() const {
-        return Pointers::IsAnswerWanted() || _viewNavigationTracking->IsInWindow();
-    }
-
     Lazy<IPlayerProvider> _playerProvider;  // lazy, as the services that create the hero also use this class
     IWindowProvider* _windowProvider;
     IViewNavigationTrackingService* _viewNavigationTracking;

@@ -36,17 +36,17 @@ struct CarState {
     ICarVehicle* CurrentCar = nullptr;
     SignalType CurrentSignal = SignalType::None;
     SignalType NextSignal = SignalType::None;  // at the next crossing
-    float StopBeginningTime = 0;      // game time
-    float ForceMoveCompleteTime = 0;  // game time; until then it drives on, whatever is in the way
-    SpeedLimit CachedMaxVelocity;     // because of something in its way
-    const IWayAhead* Way = nullptr;   // its path; nullptr: unknown
-    float FreeWay = 1000;             // m it can drive before it has to stop
-    const char* HeldBy = "";          // why it brakes or stands still; "": it does neither
-    float PassesFor = 0;              // m of its path through the oncoming lane, past something
-    bool WaitsForLight = false;       // or behind a car that does
-    float AskedForRoomTime = -1;      // game time when a car that wants to back out last found it in its way
-    float StandsSince = 0;            // game time since when it has stood still, not counting red lights
-    game::Detour Detour;              // the current one
+    float StopBeginningTime = 0;               // game time
+    float ForceMoveCompleteTime = 0;           // game time; until then it drives on, whatever is in the way
+    SpeedLimit CachedMaxVelocity;              // because of something in its way
+    const IWayAhead* Way = nullptr;            // its path; nullptr: unknown
+    float FreeWay = 1000;                      // m it can drive before it has to stop
+    const char* HeldBy = "";                   // why it brakes or stands still; "": it does neither
+    float PassesFor = 0;                       // m of its path through the oncoming lane, past something
+    bool WaitsForLight = false;                // or behind a car that does
+    float AskedForRoomTime = -1;               // game time when a car that wants to back out last found it in its way
+    float StandsSince = 0;                     // game time since when it has stood still, not counting red lights
+    game::Detour Detour;                       // the current one
     Vector3 InitialPosition{0};
     RoadContext CurrentRoad;
     const LaneConnection* NextLaneConnection = nullptr;
