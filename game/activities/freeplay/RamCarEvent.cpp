@@ -136,7 +136,7 @@ Task<> RamCarEvent::TrySpawnCarsAsync(Vector3 crossing, std::vector<Vector3> dir
         if (HasConflict() || !_spawnedCars.back().Car) break;
         CarState& state = _spawnedCars.back().Car->State();
         state.AggressivenessPursuit = 1;
-        state.PursuedUnit = &Player();
+        state.SentAfter = &Player();
     }
 }
 
@@ -183,7 +183,7 @@ bool RamCarEvent::UpdateCar(SpawnedCar& spawned) {
         spawned.LeaveTimer = Config.timeToLeaveCar;
     }
     if (spawned.LeaveTimer < 0) spawned.Car->LeaveAllUnitsFromVehicle();
-    if (!state.HasPursuedUnit()) state.PursuedUnit = &Player();
+    state.SentAfter = &Player();  // even after its driver has lost sight of him
     // At full speed they would kill a player who has just left his car. On foot he is only knocked down, and then they
     // fight.
     state.AggressivenessPursuit = PlayersVehicle() != nullptr ? 1.0f : 0.0f;

@@ -79,7 +79,7 @@ private:
         if (car.HasPursuedUnit()) return true;
         IUnit* player = Services.PlayerProvider->Player();
         if (player->State()->InVehicle() || !car.CurrentCar->VehicleSeatSystem()->HasDriver()) return false;
-        car.PursuedUnit = player;
+        car.SentAfter = player;
         return true;
     }
 
@@ -110,7 +110,7 @@ private:
                 const bool isInReach = Distance(state.Position(), player->Body()->Position()) < InReach;
                 const bool isWanted = !Missing().Cars().IsEmpty() && !Missing().Units().IsEmpty();
                 if (!isInReach || !isWanted || --left < 0) continue;
-                state.PursuedUnit = player;
+                state.SentAfter = player;
                 _chasingCars.emplace_back(car);
             }
             _carGroup->ForceExclude(handle);
@@ -216,7 +216,7 @@ private:
             });
         }
         state.AggressivenessPursuit = Settings().carAggressiveness;
-        state.PursuedUnit = player;  // the driver may not have noticed him yet
+        state.SentAfter = player;  // the driver may not have noticed him yet
         _chasingCars.emplace_back(car);
         return true;
     }

@@ -115,7 +115,7 @@ public:
     void Start() { _dropBehaviour->StartBehaviourAsync(_cts.Token()).Forget(); }
     Vector3 Position() const override { return _carAI ? _carAI->State().Position() : Vector3{0}; }
     void Deactivate() override {
-        if (_carAI) _carAI->State().PursuedUnit = nullptr;  // its driver may never have seen him
+        if (_carAI) _carAI->State().SentAfter = nullptr;
         JoinTraffic();
     }
     void Despawn() override {

@@ -144,7 +144,8 @@ bool CarAIController::IsLost() const {
 }
 
 void CarAIController::OnDriverSat(bool hasDriver) {
-    _state.PursuedUnit = nullptr;
+    if (!hasDriver) _state.SentAfter = nullptr;
+    _state.SeenEnemy = nullptr;
     _enemyChanges.End();
     const IUnit* driver = hasDriver ? _carVehicleController->VehicleSeatSystem()->Driver() : nullptr;
     if (driver == nullptr || driver->IsPlayer()) return;
@@ -152,9 +153,12 @@ void CarAIController::OnDriverSat(bool hasDriver) {
     auto* enemySensor = sensors == nullptr ? nullptr : sensors->Get<EnemySensor>();
     if (enemySensor == nullptr) return;
     _enemyChanges = enemySensor->OnChangeEnemy().Subscribe({this, &CarAIController::OnEnemyChanged});
-    if (IUnit* enemy = enemySensor->Enemy()) _state.PursuedUnit = enemy;
+    if (IUnit* enemy = enemySensor->Enemy()) OnEnemyChanged(nullptr, enemy);
 }
-void CarAIController::OnEnemyChanged(IUnit*, IUnit* now) { _state.PursuedUnit = now; }
+void CarAIController::OnEnemyChanged(IUnit*, IUnit* now) {
+    _state.SeenEnemy = now;
+    if (now != nullptr) _state.SentAfter = nullptr;  // from now on he chases him for as long as he can follow him
+}
 
 void CarAIController::Initialize(const RoadContext& road, float startSpeed) {
     _state.CurrentRoad = road;

@@ -31,7 +31,8 @@ struct Detour {
 struct CarState {
     Ref<Transform> RaycastAnchor;  // where its probes start
     Ref<Transform> Body;
-    Ref<IUnit> PursuedUnit;           // the unit it is chasing; none: it follows the traffic
+    Ref<IUnit> SentAfter;             // whom the police or an event sent it after, until its driver sees him himself
+    Ref<IUnit> SeenEnemy;             // whom its driver is after
     float AggressivenessPursuit = 0;  // 0 to 1
     ICarVehicle* CurrentCar = nullptr;
     SignalType CurrentSignal = SignalType::None;
@@ -74,7 +75,9 @@ struct CarState {
     bool HasCurrentRoad() const { return CurrentRoad.Road != nullptr; }
     bool IsRoadSide() const { return CurrentRoad.IsRoadSide(); }
     Vector3 CurrentRoadOutput() const { return CurrentRoad.GetOutPosition(); }
-    bool HasPursuedUnit() const { return PursuedUnit != nullptr; }
+    /// The unit it is chasing; nullptr: it follows the traffic.
+    IUnit* PursuedUnit() const { return SeenEnemy != nullptr ? SeenEnemy.Get() : SentAfter.Get(); }
+    bool HasPursuedUnit() const { return PursuedUnit() != nullptr; }
     bool IsCrashed() const { return _isCrashed || _health.Value() < 1; }
     void SetIsCrashed(bool isCrashed) { _isCrashed = isCrashed; }
     bool IsStolen() const;  // driven by the player

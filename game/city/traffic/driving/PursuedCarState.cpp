@@ -54,7 +54,7 @@ PursuedCarState::~PursuedCarState() = default;
 Vector3 PursuedCarState::StartPosition() const { return State.RaycastAnchor->Position(); }
 Vector3 PursuedCarState::PursuedUnitPosition() const {
     constexpr float Along = 12;  // m; straight across, a car parked at the kerb could be in its way
-    return (State.HasPursuedUnit() ? State.PursuedUnit->Body()->Position() : Street(Along)) + Vector3{0, 1, 0};
+    return (State.HasPursuedUnit() ? State.PursuedUnit()->Body()->Position() : Street(Along)) + Vector3{0, 1, 0};
 }
 Vector3 PursuedCarState::Street(float along) const {
     const RoadContext lane = _roads.GetLaneAt(State.Position(), State.CurrentCar->Forward());
@@ -67,7 +67,7 @@ bool PursuedCarState::IsInStreet() const {
 }
 const IVehicle* PursuedCarState::VehicleOfUnit() const {
     if (!State.HasPursuedUnit()) return nullptr;
-    const IUnitState& unit = *State.PursuedUnit->State();
+    const IUnitState& unit = *State.PursuedUnit()->State();
     return unit.InVehicle() ? unit.CurrentVehicle() : nullptr;
 }
 
@@ -114,7 +114,7 @@ Vector3 PursuedCarState::PastOthers(Vector3 way) {
     const float sight = std::min(std::max(Shortest, State.Velocity() * Soon), length + Beyond);
     float room = sight;  // to the nearest thing straight ahead
     const IUnit& quarry =
-        State.HasPursuedUnit() ? *State.PursuedUnit : *State.CurrentCar->VehicleSeatSystem()->Driver();
+        State.HasPursuedUnit() ? *State.PursuedUnit() : *State.CurrentCar->VehicleSeatSystem()->Driver();
     _passage = _sight.Passing().PastOthers(
         ahead * (isDirect ? length : FarAhead), quarry, Rams(), _passage.Aside, [&](float aside) {
             const Vector3 to = ahead * sight + right * aside;

@@ -172,7 +172,7 @@ TEST_F(CarSightTest, APursuerDoesNotSwerveIntoTheCarBesideIt) {
     const Driver stands(All, {{0, 0, 24}, {0, 0, 60}}, 0, SignalType::None);
     EXPECT_GT(find().Aside, 1.5f);
     Driver beside(All, {{2.6f, 0, 1}, {2.6f, 0, 60}}, 14, SignalType::None);
-    beside.Car.State().PursuedUnit = MakeTestUnit(true);
+    beside.Car.State().SentAfter = MakeTestUnit(true);
     EXPECT_EQ(find().Aside, 0);
     EXPECT_LT(find().Speed, 14);
 }
@@ -183,7 +183,7 @@ TEST_F(CarSightTest, APursuerSlowsForACarItCannotGetRoundInTime) {
     const auto speedBehindCarAt = [&](float metres) {
         Cars cars;
         Driver chases(cars, {{0, 0, 0}, {0, 0, 60}}, 16, SignalType::None);
-        chases.Car.State().PursuedUnit = quarry;
+        chases.Car.State().SentAfter = quarry;
         const Driver stands(cars, {{0, 0, metres}, {0, 0, 90}}, 0, SignalType::None);
         return chases.Sight->Passing().PastOthers({0, 0, 60}, *quarry, false, 0, [](float) { return true; }).Speed;
     };
@@ -200,7 +200,7 @@ TEST_F(CarSightTest, APursuerBrakesBehindAColleagueEvenWhenTurningOff) {
     };
     Driver ahead(All, {{0, 0, 9}, {0, 0, 60}}, 4, SignalType::None);
     EXPECT_EQ(speed(), driving::NoLimit);
-    ahead.Car.State().PursuedUnit = MakeTestUnit(true);
+    ahead.Car.State().SentAfter = MakeTestUnit(true);
     EXPECT_GT(speed(), 4);
     EXPECT_LT(speed(), 14);
 }
