@@ -30,15 +30,17 @@ public:
           _leaveSqrDistanceToPlayer(config.DefaultLeaveDistance() * config.DefaultLeaveDistance()),
           _playerProvider(playerProvider) {}
     Event<>& OnReadyToDrop() override { return _onReadyToDrop; }
+    const char* StaysFor() const override { return _staysFor; }
     Task<> StartBehaviourAsync(CancellationToken token) override {
-        co_await Until{[this] { return ReadyToLeaveCar(); }, token};
+        co_await Until{[this] { return *(_staysFor = FindReasonToStay()) == '\0'; }, token};
         _onReadyToDrop();
     }
 
 private:
-    bool ReadyToLeaveCar() {
+    /// "": there is none, they get out.
+    const char* FindReasonToStay() {
         const IUnit* player = _playerProvider->Player();
-        if (player == nullptr) return false;
+        if (player == nullptr) return "there is no hero";
         const Vector3 car = _carAI->State().Position();
         if (SquaredLength(car - _blockedAt) > BlockedRoom * BlockedRoom) {
             _blockedAt = car;
@@ -47,10 +49,11 @@ private:
         const IVehicle* vehicle = player->State()->InVehicle() ? player->State()->CurrentVehicle() : nullptr;
         if (vehicle != nullptr && vehicle->Speed() > StandingSpeed) _standsSince = Clock::Time();
         const float stood = vehicle == nullptr ? BlockedTime : Clock::Time() - _standsSince;
-        if (stood < StandingTime) return false;
+        if (stood < StandingTime) return "the hero is driving, or has only just stopped";
         const bool isBlocked = stood >= BlockedTime && Clock::Time() - _isBlockedSince > BlockedTime;
         const float reach = isBlocked ? BlockedReach * BlockedReach : _leaveSqrDistanceToPlayer;
-        return SquaredLength(car - player->Body()->Position()) < reach;
+        if (SquaredLength(car - player->Body()->Position()) < reach) return "";
+        return isBlocked ? "stuck, but too far from the hero to walk" : "on the way to the hero";
     }
 
     ICarAI* _carAI;  // its owner cancels the wait
@@ -59,12 +62,14 @@ private:
     float _standsSince = Clock::Time();     // the player's car
     float _isBlockedSince = Clock::Time();  // the officers' car
     Vector3 _blockedAt{0};
+    const char* _staysFor = "";
     Event<> _onReadyToDrop;
 };
 
 class EmptyPassengerDropBehaviour final : public Implements<IPassengerDropBehaviour> {
 public:
     Event<>& OnReadyToDrop() override { return _onReadyToDrop; }
+    const char* StaysFor() const override { return "they never get out of this car"; }
     Task<> StartBehaviourAsync(CancellationToken) override { co_return; }
 
 private:

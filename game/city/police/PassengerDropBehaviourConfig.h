@@ -34,6 +34,7 @@ class IPassengerDropBehaviour {
 public:
     virtual ~IPassengerDropBehaviour() = default;
     virtual Event<>& OnReadyToDrop() = 0;
+    virtual const char* StaysFor() const = 0;  // what they are waiting for
     virtual Task<> StartBehaviourAsync(CancellationToken token) = 0;
 };
 class IPassengerDropBehaviourFactory {

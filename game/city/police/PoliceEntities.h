@@ -21,6 +21,8 @@ public:
     virtual const PoliceCategoryId& Category() const = 0;
     virtual Vector3 Position() const = 0;
     virtual bool IsOnFoot() const { return false; }
+    /// Why the officers in this car don't get out; nullptr: it isn't this one.
+    virtual const char* OfficersStayFor(const ICarAI*) const { return nullptr; }
     virtual void Deactivate() = 0;  // returns it to the city
     virtual void Despawn() = 0;     // removes it from the world
     /// The composition's counts for this kind.

@@ -114,6 +114,9 @@ public:
     bool IsFor(const ICarAI* carAI) const { return _carAI == carAI; }
     void Start() { _dropBehaviour->StartBehaviourAsync(_cts.Token()).Forget(); }
     Vector3 Position() const override { return _carAI ? _carAI->State().Position() : Vector3{0}; }
+    const char* OfficersStayFor(const ICarAI* carAI) const override {
+        return IsFor(carAI) ? _dropBehaviour->StaysFor() : nullptr;
+    }
     void Deactivate() override {
         if (_carAI) _carAI->State().SentAfter = nullptr;
         JoinTraffic();

@@ -34,9 +34,10 @@ struct PatrolAnswer {
     float distance = 0;  // m from the hero
     std::string does;
     float kmh = 0;
-    float x = 0, z = 0;  // m
+    float x = 0, z = 0;        // m
+    std::string officersStay;  // why they don't get out
 };
-DESCRIBE(PatrolAnswer, distance, does, kmh, x, z)
+DESCRIBE(PatrolAnswer, distance, does, kmh, x, z, officersStay)
 
 struct PoliceAnswer {
     DESCRIBED(PoliceAnswer)
@@ -62,6 +63,13 @@ std::optional<PlaceAnswer> DescribeLastPolice(IObjectResolver& game, std::string
     return PlaceAnswer{at.x, at.z};
 }
 const Query s_lastPolice{"lastPolice", "where the latest policeman is", &DescribeLastPolice};
+
+std::string WhyOfficersStay(const IPoliceEntityProvider& police, const ICarAI* car) {
+    for (const auto& each : police.EntitySet()) {
+        if (const char* reason = each->OfficersStayFor(car)) return reason;
+    }
+    return "not sent after the hero";
+}
 
 /// How many of each kind are after the player, and the nearest patrol car with a driver.
 PoliceAnswer DescribePolice(IObjectResolver& game, std::string_view) {
@@ -95,7 +103,12 @@ PoliceAnswer DescribePolice(IObjectResolver& game, std::string_view) {
         const CarState& state = nearest->State();
         const std::string does = nearest->StateName();
         answer.chases = does == "PursuedCarState";
-        answer.car = {distance, does, state.Velocity() * 3.6f, state.Position().x, state.Position().z};
+        answer.car = {distance,
+                      does,
+                      state.Velocity() * 3.6f,
+                      state.Position().x,
+                      state.Position().z,
+                      WhyOfficersStay(*game.Resolve<IPoliceEntityProvider>(), nearest)};
     }
     return answer;
 }
