@@ -22,6 +22,7 @@
 #include "game/city/traffic/driving/CarState.h"
 #include "game/common/routines/CoroutineRunnerRoot.h"
 #include "game/units/IUnit.h"
+#include "game/units/UnitUtils.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/attributes/UnitAttribute.h"
@@ -124,7 +125,7 @@ void UnitRebinder::Prepare(IObjectResolver& container) {
 void UnitRebinder::Rebind(TimelinePlayer& director) {
     IUnit& unit = UnitOf(*unitProvider);
     Transform& body = *unit.Body()->Transform();
-    body.SetPose(root->Position(), root->Rotation());
+    UnitUtils::TeleportTo(&unit, root->Position(), root->Rotation());  // also ends a fall
     AttributesOf(unit).TryApply(UnitAttributesUtility::CinematicPlaying);
     _isProtected = !AttributesOf(unit).Has(UnitAttributesUtility::Invulnerable);
     if (_isProtected) AttributesOf(unit).TryApply(UnitAttributesUtility::Invulnerable);  // as it can't defend itself

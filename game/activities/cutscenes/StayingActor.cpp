@@ -12,25 +12,32 @@
 #include "game/units/IUnit.h"
 #include "game/units/UnitPreset.h"
 #include "game/units/animator/IUnitAnimator.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/attributes/UnitAttribute.h"
 #include "game/units/factory/BaseNpcBlueprint.h"
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/factory/NpcInitializeActions.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcLocalBlackboard.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 #include "game/units/stats/IUnitStats.h"
 
 namespace game {
 
 DESCRIBE(StayingActor, _actor, _who)
+DESCRIBE(LeftBehind, _thing, _seconds)
 
 namespace {
 
+bool IsPlayedAs(const IPlayerProvider& players, const UnitPreset& preset) {
+    const IUnit* player = players.Player();
+    return player != nullptr && player->Stats()->Preset()->Id() == preset.Id();
+}
+
 /// The player may unlock this friend as a hero soon afterwards. Once he plays him, the one in the street has to go.
 Task<> MakeWayForPlayer(Ref<IUnit> unit, const IPlayerProvider* players, IUnitFactory* factory) {
-    const auto isPlayer = [&unit, players] {
-        const IUnit* player = players->Player();
-        return player != nullptr && player->Stats()->Preset()->Id() == unit->Stats()->Preset()->Id();
-    };
-    while (unit && unit->IsActive() && !isPlayer()) co_await NextFrame{};
+    while (unit && unit->IsActive() && !IsPlayedAs(*players, *unit->Stats()->Preset())) co_await NextFrame{};
     if (unit && unit->IsActive()) factory->Return(unit.Get());
 }
 
@@ -42,10 +49,17 @@ void StayingActor::Prepare(IObjectResolver& container) {
     _playerProvider = container.Resolve<IPlayerProvider>();
 }
 
+bool StayingActor::IsPlayed() const { return IsPlayedAs(*_playerProvider, *_who.UnitId); }
+
+void StayingActor::Rebind(TimelinePlayer& /*director*/) {
+    if (!IsPlayed() || !_actor) return;
+    for (ShapeRenderer* body : _actor->GetAllInChildren<ShapeRenderer>()) body->Model = nullptr;
+}
+
 void StayingActor::Complete() {
     auto* crowd =
         dynamic_cast<NpcDynamicObjectGroup*>(_dynamicObjectsService->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
-    if (crowd == nullptr || !_actor) return;
+    if (crowd == nullptr || !_actor || IsPlayed()) return;
     const Transform& place = _actor->GetTransform();
     BaseNpcBlueprint blueprint;
     blueprint.SetUnit(_who)
@@ -56,7 +70,16 @@ void StayingActor::Complete() {
     _actor->SetActive(false);
     if (!crowd->TryInsert(unit)) return;
     DressAsActor(*unit);
+    if (unit->NpcController()->LocalBlackboard()->ParametersConfig->sidesWithHero) {
+        unit->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);  // the story still needs him
+    }
     MakeWayForPlayer(unit, _playerProvider, _unitFactory).Forget();
+}
+
+void LeftBehind::Complete() {
+    if (!_thing) return;
+    _thing->GetTransform().SetParent(nullptr);
+    _thing->Destroy(_seconds);
 }
 
 void StayingActor::DressAsActor(const IUnit& unit) const {

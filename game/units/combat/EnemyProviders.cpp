@@ -1,18 +1,23 @@
 #include "game/units/combat/EnemyProviders.h"
 
+#include <algorithm>
+
 #include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/units/IDamagable.h"
 #include "game/units/IDamagableMemory.h"
 #include "game/units/IUnit.h"
 #include "game/units/attributes/UnitAttribute.h"
+#include "game/units/body/IUnitBody.h"
 #include "game/units/minds/sensors/CrimeType.h"
 #include "game/units/minds/sensors/ICrimeRepository.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/units/npc/IConfidenceSensor.h"
 #include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcLocalBlackboard.h"
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/IUnitStats.h"
 
@@ -20,15 +25,19 @@ namespace game {
 
 std::span<IUnit* const> PlayerEnemyProvider::EnemyAround() { return _unitsProvider->AliveEnemies(); }
 
-NpcEnemyProvider::NpcEnemyProvider(IUnit* unit, INpcTargetsStorage* targetsStorage, ICrimeStarsSystem* crimeStarsSystem,
-                                   ICrimeRepository* crimeRepository, Delegate<IUnit*()> playerProvider)
+NpcEnemyProvider::NpcEnemyProvider(IUnit* unit, INpcProvider* unitsProvider, INpcTargetsStorage* targetsStorage,
+                                   ICrimeStarsSystem* crimeStarsSystem, ICrimeRepository* crimeRepository,
+                                   Delegate<IUnit*()> playerProvider)
     : _unit(unit),
+      _unitsProvider(unitsProvider),
       _targetsStorage(targetsStorage),
       _crimeStarsSystem(crimeStarsSystem),
       _crimeRepository(crimeRepository),
       _playerProvider(std::move(playerProvider)) {}
 
 std::span<IUnit* const> NpcEnemyProvider::EnemyAround() {
+    const NpcParametersConfig* parameters = _unit->NpcController()->LocalBlackboard()->ParametersConfig;
+    if (parameters != nullptr && parameters->sidesWithHero) return PlayersEnemies();
     bool fights = false;
     switch (_unit->NpcController()->Role()) {
         case NpcRole::Enemy:
@@ -49,6 +58,18 @@ std::span<IUnit* const> NpcEnemyProvider::EnemyAround() {
     const bool isOver =
         !targets.empty() && (targets.front()->State()->IsDead() || _targetsStorage->IsSpared(targets.front(), *_unit));
     return fights && !isOver ? targets : std::span<IUnit* const>();
+}
+
+std::span<IUnit* const> NpcEnemyProvider::PlayersEnemies() {
+    _playersEnemies.clear();
+    for (IUnit* unit : _unitsProvider->AliveEnemies()) {
+        if (unit->NpcController()->Role() == NpcRole::Enemy && !unit->State()->IsDead())
+            _playersEnemies.push_back(unit);
+    }
+    const Vector3 here = _unit->Body()->Position();
+    std::ranges::sort(_playersEnemies, {},
+                      [here](IUnit* unit) { return SquaredLength(unit->Body()->Position() - here); });
+    return _playersEnemies;
 }
 
 bool NpcEnemyProvider::HasCrime() const {

@@ -59,6 +59,9 @@ Routine NPCDeathHandler::Flicker() {
             time += Clock::Delta();
         }
     }
+    while (UnitAttributesUtility::HasAttribute(Unit.Get(), StaysLying)) {
+        co_await Seconds{LookAgain};
+    }
     if (Unit->HasAnimator() && Unit->Animator()->IsExist()) {
         DisableWeapon();
         float delay = isRagdolled ? 0.5f : 2.0f;

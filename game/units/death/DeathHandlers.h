@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/loop/Routine.h"
+#include "game/units/attributes/UnitAttribute.h"
 #include "game/units/death/AbstractDeathHandler.h"
 
 namespace game {
@@ -16,9 +17,11 @@ private:
     void OnDeathComplete(std::string_view reason) override;
 };
 
-/// An NPC's body comes to rest, flickers and vanishes.
+/// An NPC's body comes to rest, flickers and vanishes; with the attribute StaysLying, only once that is taken away.
 class NPCDeathHandler final : public AbstractDeathHandler {
 public:
+    inline static const UnitAttribute StaysLying{"StaysLying"};
+
     NPCDeathHandler(IUnit* unit, SignalBus* signalBus) : AbstractDeathHandler(unit, signalBus) {}
 
 private:

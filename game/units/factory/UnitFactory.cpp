@@ -162,8 +162,8 @@ void UnitFactory::ConstructUnit(IUnit& unit) {
     if (unit.IsPlayer()) {
         enemies = std::make_shared<PlayerEnemyProvider>(_unitsProvider);
     } else {
-        enemies = std::make_shared<NpcEnemyProvider>(&unit, _targetsStorage, _crimeStarsSystem, _crimeRepository,
-                                                     Delegate<IUnit*()>(this, &UnitFactory::Player));
+        enemies = std::make_shared<NpcEnemyProvider>(&unit, _unitsProvider, _targetsStorage, _crimeStarsSystem,
+                                                     _crimeRepository, Delegate<IUnit*()>(this, &UnitFactory::Player));
     }
     unit.Construct(_unitSettings, MakeShared<UnitState>(&unit, _unitSettings),
                    MakeShared<UnitEnergy>(_unitSettings->EnergyConfig()),

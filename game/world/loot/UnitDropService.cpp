@@ -22,6 +22,8 @@
 
 namespace game {
 
+static const UnitAttribute s_carriesCash{"CarriesCash"};  // and drops it for certain
+
 BINDING(UnitDropService) { builder.BindInterfacesTo<UnitDropService>(); }
 
 UnitDropService::UnitDropService(ISignalObservable* signalObservable, ISpawnLootManager* spawnLootManager,
@@ -44,10 +46,12 @@ bool UnitDropService::CanDropWeapon(const IUnit& unit) const {
 void UnitDropService::OnUnitDeath(const UnitDeathSignal& signal) {
     IUnit& unit = *signal.Unit;
     if (unit.IsPlayer() || unit.State()->Attributes()->HasAny(_dropConfigurations.IgnoreDropAttributeSet())) return;
+    const bool carriesCash = unit.State()->Attributes()->Has(s_carriesCash);
     std::vector<std::shared_ptr<IDropItem>> candidates;
     for (const std::shared_ptr<IDropItem>& item : _dropConfigurations.BaseDrop()) {
         if (item->BlockDropCondition() && item->BlockDropCondition()->IsPassed(&unit)) continue;
         if (dynamic_cast<const WeaponDropItem*>(item.get()) != nullptr && !CanDropWeapon(unit)) continue;
+        if (carriesCash && dynamic_cast<const CashDropItem*>(item.get()) == nullptr) continue;
         candidates.push_back(item->Clone());
         candidates.back()->Initialize(&unit);
     }

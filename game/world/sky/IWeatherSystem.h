@@ -31,6 +31,7 @@ public:
     virtual ~IWeatherInterrupter() = default;
     virtual Event<>& OnRequestInterrupt() = 0;
     virtual bool IsInterrupted() const = 0;
+    virtual void Interrupt() = 0;  // ends the present weather; another may follow
 };
 class IWeatherResolver {
 public:

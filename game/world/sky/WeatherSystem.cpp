@@ -11,7 +11,9 @@
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/metagame/progress/ISafeHouseStatusProvider.h"
+#include "game/units/IUnit.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 #include "game/world/sky/TornadoStormWeather.h"
 #include "game/world/sky/WeatherConfig.h"
 
@@ -28,6 +30,7 @@ public:
 
     Event<>& OnRequestInterrupt() override { return _onRequestInterrupt; }
     bool IsInterrupted() const override { return _isInterrupted; }
+    void Interrupt() override { _onRequestInterrupt(); }
     void Initialize() override {
         _disposable = SubscribeToBoth<std::optional<bool>, bool>(_globalActivitiesProvider.IsChallengeRunning(),
                                                                  _safeHouseStatusProvider.IsInSafeHouse(),
@@ -120,7 +123,9 @@ public:
 
 private:
     bool IsAcceptable() const {
-        return !_globalActivitiesProvider.IsChallengeRunning().Value().value_or(false) &&
+        const IUnit* player = _playerProvider.Player();
+        const bool isInScene = player != nullptr && player->State()->IsCinematicPlaying();
+        return !isInScene && !_globalActivitiesProvider.IsChallengeRunning().Value().value_or(false) &&
                !_safeHouseStatusProvider.IsInSafeHouse().Value();
     }
 

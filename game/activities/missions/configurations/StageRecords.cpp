@@ -4,7 +4,7 @@
 
 namespace game {
 
-DESCRIBE(MissionObjectConfig, PointId, AssetId)
+DESCRIBE(MissionObjectConfig, PointId, AssetId, IsStop, Effect)
 DESCRIBE(MissionPointIdWithGameObjectAssetId, missionPointId, gameObjectAssetId)
 DESCRIBE(StageWaveCarConfig, CarConfiguration, SpawnPoint, FinishPoint, NpcPassengerSet)
 DESCRIBE(StageWaveConfig, NpcAmount, NpcSpawnPoints, NpcConfigSet, LeaveCarDelay, CarSet, AiConfig)

@@ -5,6 +5,7 @@
 #include "engine/base/Type.h"
 #include "game/common/Ids.h"
 #include "game/common/MissionPointId.h"
+#include "game/common/effects/EffectSelector.h"
 #include "game/units/factory/UnitBlueprintConfig.h"
 
 namespace game {
@@ -18,6 +19,8 @@ struct CarConfiguration;
 struct MissionObjectConfig {
     MissionPointId PointId;
     GameObjectAssetId AssetId;
+    bool IsStop = false;    // on a path: only a car that stands there has reached it
+    EffectSelector Effect;  // on a path: shown once it is reached; may be empty
 
     DESCRIBED(MissionObjectConfig)
 };

@@ -10,7 +10,12 @@
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/missions/stages/parts/StagePath.h"
 #include "game/activities/objectives/MissionObjectives.h"
+#include "game/common/effects/EffectsInvoker.h"
 #include "game/ui/services/ProgressBarPopupConfigModifier.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/state/IUnitState.h"
+#include "game/vehicles/IVehicle.h"
 
 namespace game {
 
@@ -48,9 +53,13 @@ protected:
         bar->SetIsVisible(true);
     }
     /// Accepts one point at a time.
-    bool IsPathComplete(Vector3 playerPosition) {
-        if (Path->TryReach(playerPosition)) {
+    bool IsPathComplete(const IUnit& player) {
+        if (Path->IsComplete()) return true;
+        const MissionObjectConfig& next = this->Config.Path[Path->VisitedPoints()];
+        if (!(next.IsStop && IsDriving(player)) && Path->TryReach(player.Body()->Position())) {
             ShowProgress();
+            const Vector3 above = player.Body()->Position() + Base::IndicatorOffset;
+            if (!next.Effect.tag.empty()) EffectsInvoker::Request(EffectRequest(above, next.Effect.tag));
             this->FireSubStageCompleteAnalytic(Path->VisitedPoints(), SubStageUtility::ReachPoint, {});
         }
         return Path->IsComplete();
@@ -73,6 +82,11 @@ protected:
     Routine StageLoop;
 
 private:
+    static bool IsDriving(const IUnit& player) {
+        constexpr float Standing = 1;  // m/s
+        const IVehicle* vehicle = player.State()->CurrentVehicle();
+        return vehicle != nullptr && vehicle->Speed() > Standing;
+    }
     int Reached() const { return Path ? Path->VisitedPoints() : 0; }
     void ShowProgress() {
         const float share = static_cast<float>(Reached()) / static_cast<float>(this->Config.Path.size());

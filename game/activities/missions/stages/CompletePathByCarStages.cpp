@@ -6,9 +6,6 @@
 #include "game/activities/missions/stages/parts/MissionCar.h"
 #include "game/activities/objectives/MissionObjectives.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
-#include "game/units/IUnit.h"
-#include "game/units/body/IUnitBody.h"
-#include "game/units/state/IUnitState.h"
 #include "game/vehicles/ICarAI.h"
 
 namespace game {
@@ -53,7 +50,7 @@ template <class TConfig> Routine AbstractCarPathStage<TConfig>::Watch() {
         co_await NextFrame{};
         // Only updated in the car, so that progress isn't lost while he is out of it.
         if (_isPlayerInCar && IsPlayerSitInCar()) {
-            _isPlayerCompletePath = this->IsPathComplete(this->Player()->Body()->Position());
+            _isPlayerCompletePath = this->IsPathComplete(*this->Player());
         }
     }
 }

@@ -3,8 +3,6 @@
 #include "engine/base/Owned.h"
 #include "engine/loop/Waits.h"
 #include "game/activities/objectives/MissionObjectives.h"
-#include "game/units/IUnit.h"
-#include "game/units/body/IUnitBody.h"
 
 namespace game {
 
@@ -31,7 +29,7 @@ void CompletePathStage::OnEnter() {
 Routine CompletePathStage::Watch(Ref<IUnit> player) {
     do {
         co_await NextFrame{};
-    } while (!IsPathComplete(player->Body()->Position()));
+    } while (!IsPathComplete(*player));
     _isPlayerCompletePath = true;
 }
 

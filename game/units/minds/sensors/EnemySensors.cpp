@@ -98,7 +98,7 @@ void EnemySensor::SetEnemy(IUnit* enemy) {
     _onChangeEnemy(previous, enemy);
     LetAimTurnToIt(enemy != nullptr);
     IUnitAttributesState& attributes = *Unit()->State()->Attributes();
-    if (enemy != nullptr) {
+    if (enemy != nullptr && enemy->IsPlayer()) {  // a friend of his fights others
         attributes.TryApply(UnitAttributesUtility::HasAgro);
     } else {
         attributes.TryRemove(UnitAttributesUtility::HasAgro);

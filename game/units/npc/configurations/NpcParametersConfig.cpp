@@ -2,7 +2,7 @@
 
 namespace game {
 
-DESCRIBE(NpcParametersConfig, role, courage, aimingSkill, burstControlSkill, accuracySkill, canRunAndShoot,
-         canRunAndReload, enemyDetectDistance, leaderDetectDistance)
+DESCRIBE(NpcParametersConfig, role, sidesWithHero, courage, aimingSkill, burstControlSkill, accuracySkill,
+         canRunAndShoot, canRunAndReload, enemyDetectDistance, leaderDetectDistance)
 
 }  // namespace game

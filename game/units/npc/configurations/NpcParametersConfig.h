@@ -11,6 +11,7 @@ DESCRIBE_ENUM(CourageLevel, Unset, Cowardly, Cautious, Brave)
 /// An NPC's abilities.
 struct NpcParametersConfig {
     NpcRole role = NpcRole::Neutral;
+    bool sidesWithHero = false;  // it fights his enemies, whatever its role
     CourageLevel courage = CourageLevel::Unset;
     float aimingSkill = 0;        // 0 to 1: shortens the aiming
     float burstControlSkill = 0;  // 0 to 1: the share of a clip used in one burst

@@ -15,11 +15,12 @@ class IUnit;
 
 /// How a fight changes once its main target's health has dropped to a certain level.
 struct TargetTurnConfig {
-    float HealthLeft = 1;                 // share of full health, 0 to 1
-    MessageMissionNarrativeConfig Words;  // his words at that moment; may be empty
-    std::vector<NpcSpawnConfig> Men;      // those who come to help him
-    bool SetWeapon = false;               // he switches weapons
-    game::WeaponId WeaponId;              // missing: bare hands
+    float HealthLeft = 1;                         // share of full health, 0 to 1
+    MessageMissionNarrativeConfig Words;          // his words at that moment; may be empty
+    MessageMissionNarrativeConfig WordsWhenShot;  // instead of those, after a bullet; may be empty
+    std::vector<NpcSpawnConfig> Men;              // those who come to help him
+    bool SetWeapon = false;                       // he switches weapons
+    game::WeaponId WeaponId;                      // missing: bare hands
 
     DESCRIBED(TargetTurnConfig)
 };
