@@ -35,6 +35,7 @@ std::vector<int (*)(const Camera&)>& WorldHooks() {
 }
 
 std::unique_ptr<Painter> s_painter;
+std::optional<bool> s_isQuick;
 std::vector<std::string> s_pictures;  // files to be saved
 bool s_withWindows = true;
 bool s_withSmoothEdges = true;  // for saved pictures, which have time for them
@@ -123,6 +124,10 @@ Drawing::Settings& Drawing::GetSettings() {
 unsigned Drawing::OffScreenPicture() { return s_painter == nullptr ? 0 : s_painter->OffScreenPicture(); }
 Drawing::Figures Drawing::LastFrame() { return s_painter == nullptr ? Figures{} : s_painter->LastFigures(); }
 Drawing::Abilities Drawing::GetAbilities() { return s_painter == nullptr ? Abilities{} : s_painter->GetAbilities(); }
+bool Drawing::IsQuick() {
+    return s_isQuick.value_or(s_painter != nullptr && !s_painter->HasGraphicsCard() && !Window::IsHidden());
+}
+void Drawing::SetQuick(std::optional<bool> isQuick) { s_isQuick = isQuick; }
 void Drawing::SavePicture(std::string file, bool withSmoothEdges, bool withWindows) {
     s_pictures.push_back(std::move(file));
     s_withSmoothEdges = withSmoothEdges;

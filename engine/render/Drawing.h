@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 namespace engine {
@@ -31,6 +32,10 @@ struct Drawing {
         int BlockAlignment = 0;  // bytes
     };
     static Abilities GetAbilities();
+
+    /// No graphics card, and a player is watching: simpler pictures, so that they come more often.
+    static bool IsQuick();
+    static void SetQuick(std::optional<bool> isQuick);  // none: as the device is
 
     /// Saves the next frame as a PNG file, once it is drawn. Without `withSmoothEdges` it looks like the player's own
     /// window; `withWindows`: includes windows over the world.

@@ -12,4 +12,12 @@ struct RenderTarget {
     void Free();
 };
 
+/// A square texture of depths, to draw into and to read with comparison.
+struct ShadowMap {
+    unsigned Buffer = 0, Texture = 0;
+    int Size = 0;
+
+    void Resize(int size);
+};
+
 }  // namespace engine

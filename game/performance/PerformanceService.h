@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/container/Implements.h"
 #include "game/metagame/core/PerformanceSettingsData.h"
 #include "game/metagame/services/IPerformanceService.h"
@@ -33,6 +35,7 @@ public:
 
 private:
     bool TryChangeQualityParameter(int nextIndex);
+    int HighestIndexWithoutCard() const;
     void ApplyPerformanceSettings();
     void ApplyFrameRate();
 
@@ -40,6 +43,7 @@ private:
     IQualityIndexService& _qualityIndexService;
     IGameFeaturesConfiguration& _gameFeaturesConfiguration;
     IRemoteDataService& _remoteDataService;
+    std::optional<int> _indexWithoutCard;  // not saved: the next start may have a graphics card
     bool _isBattleStarted = false;
     Event<const PerformanceSettingsData&> _onSettingsUpdated;
     PerformanceSettingsData _settings{{}};

@@ -16,6 +16,7 @@ public:
     virtual ~IQualitySettingsConfiguration() = default;
     virtual int MaxQualityIndex() const = 0;
     virtual QualityLevel MinimalQualityLevel() const = 0;
+    virtual QualityLevel QualityLevelWithoutGraphicsCard() const = 0;              // the highest
     virtual QualityLevel CalculateQualityLevel(int systemRam) const = 0;           // MB
     virtual QualityLevel CalculateQualityLevel(float performanceScore) const = 0;  // as measured
     virtual PerformanceSettingsData GetPerformanceSettings(QualityLevel mainQualityLevel,

@@ -55,6 +55,9 @@ int QualitySettingsConfiguration::MaxQualityIndex() const { return Config().Qual
 QualityLevel QualitySettingsConfiguration::MinimalQualityLevel() const {
     return Config().QualitySettings->MinimalQualityLevel;
 }
+QualityLevel QualitySettingsConfiguration::QualityLevelWithoutGraphicsCard() const {
+    return Config().QualitySettings->QualityLevelWithoutGraphicsCard;
+}
 
 QualityLevel QualitySettingsConfiguration::CalculateQualityLevel(int systemRam) const {
     const QualitySettingsConfig& config = *Config().QualitySettings;

@@ -16,6 +16,7 @@ public:
 
     int MaxQualityIndex() const override;
     QualityLevel MinimalQualityLevel() const override;
+    QualityLevel QualityLevelWithoutGraphicsCard() const override;
     QualityLevel CalculateQualityLevel(int systemRam) const override;
     QualityLevel CalculateQualityLevel(float performanceScore) const override;
     PerformanceSettingsData GetPerformanceSettings(QualityLevel mainQualityLevel,

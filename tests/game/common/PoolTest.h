@@ -39,6 +39,7 @@ struct OneLevel : IPerformanceService, IQualitySettingsConfiguration {
 
     int MaxQualityIndex() const override { return 0; }
     QualityLevel MinimalQualityLevel() const override { return QualityLevel::High; }
+    QualityLevel QualityLevelWithoutGraphicsCard() const override { return QualityLevel::High; }
     QualityLevel CalculateQualityLevel(int) const override { return QualityLevel::High; }
     QualityLevel CalculateQualityLevel(float) const override { return QualityLevel::High; }
     PerformanceSettingsData GetPerformanceSettings(QualityLevel, const ParametersQuality&) override { return Settings; }

@@ -6,6 +6,7 @@
 #include "engine/render/Drawing.h"
 #include "engine/render/LodGroup.h"
 #include "game/metagame/configuration/QualitySettingsConfiguration.h"
+#include "game/metagame/configuration/data/QualitySettingsConfig.h"
 #include "game/metagame/services/IQualityIndexService.h"
 #include "game/metagame/storage/IRemoteDataService.h"
 #include "tests/game/metagame/MetagameTest.h"
@@ -40,6 +41,7 @@ struct PerformanceServiceTest : MetagameTest {
             "QualityLevelTransition": [{"Transition": ["ResolutionScale"]}]}})") {}
     ~PerformanceServiceTest() override {
         Drawing::GetSettings() = {};
+        Drawing::SetQuick({});
         LodGroup::SetBias(1);
         LodGroup::SetFirstLevel(0);
         Application::SetTargetFrameRate(60);
@@ -68,6 +70,23 @@ TEST_F(PerformanceServiceTest, GoesStepByStep) {
     EXPECT_EQ(LodGroup::Bias(), 2);
     EXPECT_EQ(Service->CurrentQualityLevel(), QualityLevel::Low);
     EXPECT_EQ(told, 2);
+}
+
+TEST_F(PerformanceServiceTest, WithoutAGraphicsCardTheSavedQualityStaysAsItIs) {
+    Config.Config.QualitySettings->QualityLevelWithoutGraphicsCard = QualityLevel::ExtraLow;
+    Others.Index = 2;
+    Drawing::SetQuick(true);
+    Service->Initialize();
+    EXPECT_EQ(Drawing::GetSettings().Scale, 0.5f);
+    EXPECT_FALSE(Service->TryUpgrade());
+    Drawing::SetQuick({});
+    EXPECT_EQ(Service->CurrentQualityIndex(), 2);
+
+    Drawing::SetQuick(true);
+    Config.Config.QualitySettings->QualityLevelWithoutGraphicsCard = QualityLevel::Low;
+    EXPECT_TRUE(Service->TryDowngrade());
+    EXPECT_EQ(Service->CurrentQualityIndex(), 1);
+    EXPECT_EQ(Others.Index, 2);
 }
 
 TEST_F(PerformanceServiceTest, AFrameLimitAppliesToPhysicsToo) {

@@ -11,8 +11,8 @@ DESCRIBE(PerformanceSettingsConfig, QualityLevel, UIFramerate, BattleFramerate, 
          ResolutionScale, LodBias, FixedTimestep, TextureQuality, TargetSFR, SFRThreshold, SFRLowerLimit,
          ActivateCellDistance, DynamicObjectsConfig, IsUnitObstacleAvoidanceActive, MaxPropsLodLevel, MaxLodLevel)
 DESCRIBE(QualityTransitionSet, Transition)
-DESCRIBE(QualitySettingsConfig, IsQualityLevelControlEnabled, MinimalQualityLevel, PerformanceScoreThresholds,
-         RamThresholds, PerformanceSettingsSet, QualityLevelTransition)
+DESCRIBE(QualitySettingsConfig, IsQualityLevelControlEnabled, MinimalQualityLevel, QualityLevelWithoutGraphicsCard,
+         PerformanceScoreThresholds, RamThresholds, PerformanceSettingsSet, QualityLevelTransition)
 
 int QualitySettingsConfig::MaxQualityIndex() const {
     return ConvertToQualityIndex(static_cast<QualityLevel>(QualityLevelTransition.size()));

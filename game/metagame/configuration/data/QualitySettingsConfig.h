@@ -52,6 +52,7 @@ struct QualitySettingsConfig {
 
     bool IsQualityLevelControlEnabled = false;  // without it, medium for every device
     QualityLevel MinimalQualityLevel = QualityLevel::ExtraLow;
+    QualityLevel QualityLevelWithoutGraphicsCard = QualityLevel::Low;  // the highest, where the processor draws
     std::vector<int> PerformanceScoreThresholds{30, 100};
     std::vector<int> RamThresholds{3100, 5100};  // MB, ascending
     std::vector<PerformanceSettingsConfig> PerformanceSettingsSet;

@@ -37,6 +37,7 @@ TEST(RateUsStateService, AsksOnce) {
 struct SmallScale final : IQualitySettingsConfiguration {
     int MaxQualityIndex() const override { return 5; }
     QualityLevel MinimalQualityLevel() const override { return static_cast<QualityLevel>(1); }
+    QualityLevel QualityLevelWithoutGraphicsCard() const override { return {}; }
     QualityLevel CalculateQualityLevel(int systemRam) const override {
         return static_cast<QualityLevel>(systemRam / 1000);
     }
