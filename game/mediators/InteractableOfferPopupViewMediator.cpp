@@ -187,8 +187,11 @@ private:
 
     Task<> PayAsync(Sale sale, std::shared_ptr<const IPrice> price) {
         const PaymentMetaData metaData{VehiclePlacement, {ResourceFlowEvent::BuyVehicle, ""}};
-        const PayResponse response = co_await _paymentService->TryPay(std::move(price), metaData);
-        if (response.ResponseState != ResponseState::Success) co_return Hint("ui_hint_message/NotEnoughResource");
+        const PayResponse response = co_await _paymentService->TryPay(price, metaData);
+        if (response.ResponseState != ResponseState::Success) {
+            co_await TellThatItIsTooDear(sale, price);
+            co_return;
+        }
         if (sale.IsVehicle) Player().VehicleDetector()->SelectPaidVehicle();
         Grant(sale);
         if (sale.IsVehicle) {
@@ -198,6 +201,16 @@ private:
             Hint("ui_hint_message/CarIsYours");
         }
         Claim(sale);
+    }
+
+    /// The safe can't be opened in the street, but the shop sells the same cars.
+    Task<> TellThatItIsTooDear(Sale sale, std::shared_ptr<const IPrice> price) {
+        constexpr float ReadingTime = 2.2f;  // s
+        Hint("ui_hint_message/NotEnoughResource");
+        const int cost = FirstOf<Cash>(price.get()).value_or(0);
+        if (!sale.IsVehicle || _gameStateStorage->Get()->Inventory.SafeCash.Amount() < cost) co_return;
+        co_await Seconds{ReadingTime};
+        if (sale.Offer != nullptr && sale.Offer.Get() == CurrentInteraction()) Hint("ui_hint_message/SafeCanPay");
     }
 
     /// Shown where the button was.

@@ -447,6 +447,7 @@ Node CarsOf(const Description& description) {
         if (car.Price > 0) {
             node.Components.push_back("{\"$type\": \"CarVehicleController\", \"IsFree\": false}");
             node.Components.push_back("{\"$type\": \"CarAdsIndicatorController\"}");
+            node.Components.push_back("{\"$type\": \"OwnCarMark\"}");
             node.Components.push_back(
                 "{\"$type\": \"InteractableVehicleOffer\", \"price\": {\"$type\": \"ResourcePrice\", "
                 "\"Resources\": [{\"$type\": \"Cash\", \"Amount\": " +

@@ -1,6 +1,8 @@
 #include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
+#include "engine/loop/Routine.h"
 #include "engine/loop/Waits.h"
 #include "game/activities/encounters/IEncountersService.h"
 #include "game/activities/messages/IMissionMessagePresenter.h"
@@ -14,6 +16,7 @@
 #include "game/services/ads/IInterstitialService.h"
 #include "game/services/review/IRateUsService.h"
 #include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/world/offers/ILastCollectedRewardStorage.h"
@@ -65,20 +68,40 @@ public:
         _subscriptions.Add(_signalBus->Listen<LoginCompleteSignal>({this, &EncountersController::CompleteLogin}));
         _subscriptions.Add(_signalBus->Listen<EncounterAnalyticSignal>({this, &EncountersController::TellWhoLeaves}));
     }
-    void Dispose() override { _subscriptions.Clear(); }
+    void Dispose() override {
+        _subscriptions.Clear();
+        _visit.Stop();
+    }
 
 private:
     static constexpr float PauseBeforeAd = 10;  // s, for picking up what the thugs have dropped
 
     void CompleteLogin(const LoginCompleteSignal&) { _encountersService->StartSpawnProcess().Forget(); }
-    /// Somebody calls after a player who leaves, but not if he only passed by or is in a car.
+    /// Somebody calls after a player who leaves, but not if he only drove past or is in a car.
     void TellWhoLeaves(const EncounterAnalyticSignal& signal) {
-        if (signal.Status != EncounterAnalyticStatus::FailByDistance) return;
+        _visit.Stop();
+        if (signal.Status == EncounterAnalyticStatus::Accept) {
+            _visit = WatchVisit();
+            _visit.Start(*this);
+        }
+        if (signal.Status != EncounterAnalyticStatus::FailByDistance || !_hasStopped) return;
         const IUnit* player = _playerProvider->Player();
         if (player == nullptr || player->State()->InVehicle()) return;
         MessageMissionNarrativeConfig farewell;
         farewell.MessageCategorySet.emplace_back("LeftAlone");
         _missionMessagePresenter->TryShowMessage(farewell);
+    }
+    /// Begins as soon as he is near enough to be asked for help.
+    Routine WatchVisit() {
+        constexpr float Around = 40;  // m
+        _hasStopped = false;
+        const Vector3 place = _playerProvider->Player()->Body()->Position();
+        while (!_hasStopped) {
+            const IUnit* player = _playerProvider->Player();
+            _hasStopped = player != nullptr && !player->State()->InVehicle() &&
+                          Distance(player->Body()->Position(), place) < Around;
+            co_await NextFrame{};
+        }
     }
     void RestartMission(const MissionRestartSignal& signal) {
         switch (signal.MissionRestartReason) {
@@ -116,6 +139,8 @@ private:
     IMissionMessagePresenter* _missionMessagePresenter;
     IPlayerProvider* _playerProvider;
     Subscriptions _subscriptions;
+    Routine _visit;
+    bool _hasStopped = false;  // to help, or at least to look
 };
 
 }  // namespace

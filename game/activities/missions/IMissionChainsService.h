@@ -22,6 +22,8 @@ public:
     virtual bool IsAtItsPeak() const = 0;  // a chain's last mission is next, running, or was the last one won
     virtual bool HasAcceptedMission() const = 0;
     virtual bool IsAtLeisure() const = 0;  // the accepted mission currently lets him roam
+    virtual bool CanGiveUp() const = 0;    // an odd job, but not the story
+    virtual void GiveUp() = 0;             // the accepted mission, once it is cleared
     virtual bool HasReadyToAcceptMissions() const = 0;
     virtual Task<> WaitForAcceptMissionAsync(CancellationToken cancellationToken) = 0;
     virtual Task<> PrepareAsync(CancellationToken cancellationToken) = 0;

@@ -58,6 +58,12 @@ bool MissionChainsService::IsAtLeisure() const {
     return stage < stages.size() && stages[stage]->IsAtLeisure;
 }
 
+bool MissionChainsService::CanGiveUp() const {
+    if (!HasAcceptedMission()) return false;
+    const MissionChainId chain = _missionChainProgressService->GetAcceptedMissionProgress().ChainId;
+    return _database->GetChain(chain).type == MissionChainType::Infinite;
+}
+
 bool MissionChainsService::IsDisabled(const MissionDatabaseEntry& mission) const {
     const auto& disabled = _gameFeaturesConfiguration->DisableMissionIdSet();
     return std::find(disabled.begin(), disabled.end(), mission.MissionConfig->MissionId().Text()) != disabled.end();
@@ -220,6 +226,7 @@ Task<> MissionChainsService::ClearAndDestroyAsync(bool forceClearEntities, Missi
     co_await _missionsAcceptor->ClearAll(cancellationToken);
     _missionTaskPopup->Hide().Execute(nullptr);
     const std::shared_ptr<IMission> mission = std::exchange(_currentMissionLoop, nullptr);  // never clear it twice
+    if (std::exchange(_isGivenUp, false) && HasAcceptedMission()) _missionChainProgressService->GiveUpMission();
     if (mission == nullptr) co_return;
     _stageListeners.Clear();
     co_await mission->ClearAndDestroyAsync(forceClearEntities, clearReason, cancellationToken);

@@ -43,6 +43,8 @@ public:
     bool IsAtItsPeak() const override;
     bool HasAcceptedMission() const override;
     bool IsAtLeisure() const override;
+    bool CanGiveUp() const override;
+    void GiveUp() override { _isGivenUp = CanGiveUp(); }
     bool HasReadyToAcceptMissions() const override { return _hasReadyToAcceptMissions; }
     Task<> WaitForAcceptMissionAsync(CancellationToken cancellationToken) override;
     Task<> PrepareAsync(CancellationToken cancellationToken) override;
@@ -85,6 +87,7 @@ private:
     std::shared_ptr<IMissionsAcceptor> _missionsAcceptor;
     std::string _missionId;
     bool _hasReadyToAcceptMissions = false;
+    bool _isGivenUp = false;
 };
 
 }  // namespace game

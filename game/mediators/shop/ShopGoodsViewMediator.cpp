@@ -239,9 +239,13 @@ private:
         const bool isJustTaken = std::ranges::find(_takenOffers, product.OfferId()) != _takenOffers.end();
         bool isOwned = false;
         const std::string title = "Offers/" + std::string(product.OfferId().Text());
+        std::string note = title + "/Note";
         for (const ContentItem& item : _offerService->GetContent(product.OfferId())) {
             const auto* vehicle = dynamic_cast<const VehicleContent*>(item.Content.get());
-            if (vehicle != nullptr) isOwned = _vehiclesProgressService->IsCarObtained(vehicle->VehicleId);
+            if (vehicle != nullptr && _vehiclesProgressService->IsCarObtained(vehicle->VehicleId)) {
+                isOwned = true;
+                note = "Offers/OwnCar/Note";
+            }
             const auto* clothes = dynamic_cast<const CustomizationItemObtainedContent*>(item.Content.get());
             if (clothes != nullptr) isOwned |= IsObtained(clothes->CustomizationItemId);
             const auto* hero = dynamic_cast<const CharacterContent*>(item.Content.get());
@@ -250,7 +254,7 @@ private:
                 isOwned = true;
             }
         }
-        const Item item = Add(*_shop->ShopOffersViewModel, Find(product.IconId()), title, title + "/Note");
+        const Item item = Add(*_shop->ShopOffersViewModel, Find(product.IconId()), title, note);
         if (isOwned) {
             ShowAction(*item, "Shop/Yours", false);
         } else {

@@ -19,7 +19,8 @@ public:
     virtual void SpawnMission() = 0;
     /// Grants this reward, and returns what the player got: something else where he had it already.
     virtual std::vector<std::shared_ptr<IContent>> CompleteMission(std::vector<std::shared_ptr<IContent>> reward) = 0;
-    virtual void FailMission() = 0;  // it stays accepted
+    virtual void FailMission() = 0;    // it stays accepted
+    virtual void GiveUpMission() = 0;  // it can be accepted again, from its beginning
     virtual void CompleteStage() = 0;
     virtual void StartStage() = 0;
 

@@ -89,5 +89,9 @@ void MissionChainSetModel::FailMission(MissionChainSetProgressState& state, Miss
 void MissionChainSetModel::CompleteMissionStage(MissionChainSetProgressState& state, MissionChainId chainId) {
     _missionChainModel.CompleteStage(ChainOf(*this, state, chainId));
 }
+void MissionChainSetModel::GiveUpMission(MissionChainSetProgressState& state, MissionChainId chainId) {
+    ChainOf(*this, state, chainId).MissionProgress = {};
+    state.AcceptedMissionChainId = {};
+}
 
 }  // namespace game

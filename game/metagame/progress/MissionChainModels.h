@@ -77,6 +77,7 @@ public:
     void CompleteMission(MissionChainSetProgressState& state, MissionChainId chainId) override;
     void FailMission(MissionChainSetProgressState& state, MissionChainId chainId) override;
     void CompleteMissionStage(MissionChainSetProgressState& state, MissionChainId chainId) override;
+    void GiveUpMission(MissionChainSetProgressState& state, MissionChainId chainId);
 
 private:
     MissionChainModel _missionChainModel;

@@ -31,6 +31,7 @@ void MissionChainProgressService::AcceptMission(MissionChainId chainId) {
 }
 void MissionChainProgressService::SpawnMission() { TakeStep(&MissionChainSetModel::SpawnMission); }
 void MissionChainProgressService::FailMission() { TakeStep(&MissionChainSetModel::FailMission); }
+void MissionChainProgressService::GiveUpMission() { TakeStep(&MissionChainSetModel::GiveUpMission); }
 void MissionChainProgressService::CompleteStage() { TakeStep(&MissionChainSetModel::CompleteMissionStage); }
 void MissionChainProgressService::StartStage() { TakeStep(&MissionChainSetModel::StartMissionStage); }
 

@@ -19,6 +19,7 @@ public:
     void SpawnMission() override;
     std::vector<std::shared_ptr<IContent>> CompleteMission(std::vector<std::shared_ptr<IContent>> reward) override;
     void FailMission() override;
+    void GiveUpMission() override;
     void CompleteStage() override;
     void StartStage() override;
     bool HasProgress(MissionChainId chainId) override;

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <map>
 #include <set>
 #include <sstream>
 
@@ -167,6 +168,23 @@ TEST(RoadsTest, EverythingAuthoredCanBeObtainedAndUsed) {
     all("chest", roads.Chests, roads.ReachedChests);
     all("offer", roads.Offers, roads.ReachedOffers);
     EXPECT_EQ(lost, Ids{});
+}
+
+TEST(RoadsTest, ACarCostsTheSameInTheShopAndWhereverItIsParked) {
+    std::map<std::string, Ids> prices;  // of each VehicleId
+    for (const JsonValue& car : ItemsOf(Load("city/City.json"), "Cars")) {
+        if (car.Find("Price") == nullptr) continue;
+        const Ids ids = AllOf(Load("templates/vehicles/" + TextOf(car, "Kind") + ".json"), "VehicleId");
+        prices[*ids.begin()].insert(TextOf(car, "Price"));
+    }
+    const JsonValue packs = Config("ContentPackSetConfig"), offers = Config("OfferSetConfig");
+    for (const JsonValue& offer : ItemsOf(offers)) {
+        for (const std::string& id : AllOf(Entry(packs, TextOf(offer, "ContentPackId")), "VehicleId")) {
+            prices[id].merge(AllOf(*offer.Find("Price"), "Amount"));
+        }
+    }
+    EXPECT_EQ(prices.size(), 3u);
+    for (const auto& [id, all] : prices) EXPECT_EQ(all.size(), 1u) << id;
 }
 
 }  // namespace

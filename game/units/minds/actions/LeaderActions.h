@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/base/Ref.h"
@@ -85,6 +86,7 @@ protected:
     Routine Job();
     virtual bool IsRun() const = 0;
     virtual bool StaysInVehicle() const { return false; }  // even if the target is on foot
+    virtual Vector3 WayPoint(Vector3 target, bool /*isNew*/) { return target; }
     virtual Routine OnReached() = 0;
 
     IUnit* Target() const { return _target.Get(); }  // nullptr: gone
@@ -127,15 +129,21 @@ private:
     bool StaysInVehicle() const override { return _isKeptOutOfFight; }
     Routine OnReached() override;
     bool IsKeptOutOfFight(const IUnit* target) const;
+    Vector3 WayPoint(Vector3 target, bool isNew) override;
+    std::optional<Vector3> PlaceInView();
     Vector3 WayAside() const;
+    Routine GoTo(Vector3 place, bool isRun);
     Routine StepBack(Vector2 distance, float sampleRadius, bool isRun);
     Routine WatchFight();
+    Routine LookAtHim(float duration);  // s
     void TakeSeatIn(IVehicle* vehicle);
     void OnVehicleChanged(IVehicle* vehicle, bool isInside);
 
     IPassengerControlModule* _passengerControlModule;
     bool _isKeptOutOfFight = false;
-    Ref<IUnit> _passenger;  // this NPC, while it is invulnerable in the target's car
+    float _wellPlacedTime = 0;  // game time
+    Vector3 _aside{0};          // from him to the way point
+    Ref<IUnit> _passenger;      // this NPC, while it is invulnerable in the target's car
     Subscription _ride;
 };
 

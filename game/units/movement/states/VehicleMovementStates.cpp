@@ -23,6 +23,7 @@
 #include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/shooting/IWeaponController.h"
 #include "game/units/state/IUnitState.h"
+#include "game/units/stats/HealthSystem.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/IVehicleInput.h"
 #include "game/vehicles/boarding/IVehicleDetector.h"
@@ -160,6 +161,15 @@ Task<> ClearTheCar(Ref<IUnit> unit) {
     }
 }
 
+/// The road hurts a player who jumps out at speed, though it never kills him.
+void Graze(IUnit& unit, int kmh) {
+    constexpr int Harmless = 50;     // km/h
+    constexpr float PerKmh = 0.25f;  // health
+    if (!unit.IsPlayer() || kmh <= Harmless) return;
+    const int damage = Truncate(static_cast<float>(kmh - Harmless) * PerKmh);
+    unit.Health()->Subtract(std::min(damage, std::max(Truncate(unit.Health()->CurrentHp()) - 1, 0)));
+}
+
 }  // namespace
 
 void LeaveVehicleMovementState::Enter() {
@@ -176,6 +186,7 @@ void LeaveVehicleMovementState::Enter() {
     Unit->Body()->SetForward(Random::OnUnitSphere());
     Unit->Animator()->Ragdoll()->Activate();
     ClearTheCar(Unit).Forget();
+    Graze(*Unit, kmh);
     constexpr float QuickestTumble = 30;  // m/s: faster limbs bounce off the road and throw him metres into the air
     if (vehicle) {
         const float speed = Clamp(vehicle->SpeedSigned(), -QuickestTumble, QuickestTumble);
