@@ -39,6 +39,7 @@ namespace {
 using Keys = WorldStateUtility;
 
 constexpr float PositionUpdateDelay = 0.2f;  // s
+constexpr float ArmsLength = 1.1f;           // m
 
 const WorldValue* SettingOf(const ActionStackData& stackData, WorldKey key) {
     return stackData.settings == nullptr ? nullptr : stackData.settings->Find(key);
@@ -249,7 +250,7 @@ std::optional<Vector3> FollowTargetAction::PlaceInView() {
     const Vector3 eye = camera->GetTransform().Position(), player = Target()->Body()->Position(),
                   own = Self().GetTransform().Position();
     if (CompanyInView::IsWellPlaced(eye, player, own)) _wellPlacedTime = Clock::Time();
-    if (Clock::Time() < _wellPlacedTime + Patience) return std::nullopt;
+    if (IsFartherThan(ArmsLength, player) && Clock::Time() < _wellPlacedTime + Patience) return std::nullopt;
     return CompanyInView::FindPlace(eye, player, own);
 }
 
@@ -286,17 +287,16 @@ Routine FollowTargetAction::LookAtHim(float duration) {
 }
 
 Routine FollowTargetAction::OnReached() {
-    constexpr float ArmsLength = 1.1f;      // m
     constexpr Vector2 OutOfReach{2, 2.4f};  // m
     if (_isKeptOutOfFight) {
         co_await WatchFight();
     } else if (Target()->State()->InVehicle()) {
         if (Config().canSitToVehicle) TakeSeatIn(Target()->State()->CurrentVehicle());
+    } else if (const std::optional<Vector3> place = PlaceInView()) {
+        co_await GoTo(*place, NpcNavmeshUtility::IsOnRoadway(*place));  // somebody walking keeps to the pavement
+        co_await LookAtHim(0.5f);
     } else if (!IsFartherThan(ArmsLength, Target()->Body()->Position())) {
         co_await StepBack(OutOfReach, 1, false);  // he may want to get past
-    } else if (const std::optional<Vector3> place = PlaceInView()) {
-        co_await GoTo(*place, NpcNavmeshUtility::IsOnRoadway(*place));  // who walks keeps to the pavement
-        co_await LookAtHim(0.5f);
     }
 }
 
