@@ -9,6 +9,7 @@
 #include <cstring>
 #include <fstream>
 #include <iterator>
+#include <vector>
 
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioMixer.h"
@@ -129,6 +130,37 @@ TEST_F(AudioSourceTest, TheDevicePlaysLongAndShortSounds) {
     AudioOutput::Close();
 }
 
+/// Of a recording: left, right, left, …
+std::vector<float> SamplesOf(const std::string& file) {
+    constexpr std::size_t Header = 44;
+    std::ifstream sound(file, std::ios::binary);
+    const std::string bytes{std::istreambuf_iterator<char>(sound), {}};
+    std::vector<float> samples(bytes.size() < Header ? 0 : (bytes.size() - Header) / sizeof(float));
+    if (!samples.empty()) std::memcpy(samples.data(), &bytes[Header], samples.size() * sizeof(float));
+    return samples;
+}
+
+// The listener looks along z, so x is to his right.
+TEST_F(AudioSourceTest, TheNearerEarHearsMore) {
+    for (const float x : {-5.0f, 5.0f}) {
+        const std::string file = testing::TempDir() + "side";
+        SceneObject::Create("Ears")->Add<AudioListener>();
+        auto* source = SceneObject::Create("Beside him")->Add<AudioSource>();
+        source->Clip = AudioClip("Countdown");
+        source->SpatialBlend = 1;
+        source->GetTransform().SetPosition({x, 0, 0});
+        AudioOutput::Record(file + ".wav");
+        source->Play();
+        Play(1);
+        AudioOutput::Close();
+        float ears[2] = {0, 0};
+        std::size_t i = 0;
+        for (const float sample : SamplesOf(file + ".wav")) ears[i++ % 2] += std::abs(sample);
+        EXPECT_GT(ears[x > 0 ? 1 : 0], 1.2f * ears[x > 0 ? 0 : 1]) << x;
+        FrameLoop::Reset();
+    }
+}
+
 TEST_F(AudioSourceTest, ARecordingHasEverythingHeard) {
     const std::string folder = testing::TempDir();
     SceneObject::Create("Ears")->Add<AudioListener>();
@@ -142,16 +174,10 @@ TEST_F(AudioSourceTest, ARecordingHasEverythingHeard) {
     Play(0.5f);
     AudioOutput::Close();
 
-    std::ifstream sound(folder + "heard.wav", std::ios::binary), list(folder + "heard.txt");
-    const std::string bytes{std::istreambuf_iterator<char>(sound), {}};
-    EXPECT_NEAR(static_cast<float>(bytes.size()) / (48000 * 8), length + 1.5f, 0.06f);
-    float loudest = 0;
-    for (std::size_t at = 44; at + 4 <= bytes.size(); at += 4) {
-        float sample = 0;
-        std::memcpy(&sample, &bytes[at], 4);
-        loudest = std::max(loudest, std::abs(sample));
-    }
-    EXPECT_GT(loudest, 0.1f);
+    const std::vector<float> samples = SamplesOf(folder + "heard.wav");
+    EXPECT_NEAR(static_cast<float>(samples.size()) / (48000 * 2), length + 1.5f, 0.06f);
+    EXPECT_GT(std::ranges::max(samples), 0.1f);
+    std::ifstream list(folder + "heard.txt");
     std::string line;
     std::getline(list, line);
     for (const float expected : {length, 0.5f}) {  // the second one was cut off
