@@ -102,7 +102,10 @@ Event<>& ControlSigns::OnChanged() {
 std::string ControlSigns::OfLetter(char letter, Layout layout) {
     const int first = layout('A');
     const bool isLatin = first >= 'a' && first <= 'z';
-    return isLatin ? SDL_GetKeyName(layout(letter)) : std::string(1, letter);
+    if (!isLatin) return std::string(1, letter);
+    const int sign = layout(letter);
+    const bool isAccented = sign >= 0xE0 && sign <= 0xFE && sign != 0xF7;  // "é", but not "÷"
+    return SDL_GetKeyName(isAccented ? sign - 0x20 : sign);                // keys have capitals printed on them
 }
 
 }  // namespace engine
