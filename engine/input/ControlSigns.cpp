@@ -15,6 +15,8 @@ namespace {
 
 const ResetHook s_reset{[] { ControlSigns::OnChanged().Clear(); }};
 
+constexpr const char* Joint = "\u00A0";  // a blank at which no line breaks
+
 int OnThisKeyboard(char letter) {
     return SDL_GetKeyFromScancode(static_cast<SDL_Scancode>(SDL_SCANCODE_A + letter - 'A'));
 }
@@ -66,7 +68,7 @@ std::string SignsOf(const InputAction& action) {
     std::string signs = ControlSigns::Of(action);
     if (!signs.empty()) return signs;
     for (const InputPart part : {InputPart::Up, InputPart::Left, InputPart::Down, InputPart::Right}) {
-        signs += (signs.empty() ? "" : "\u00A0") + ControlSigns::Of(action, part);
+        signs += (signs.empty() ? "" : Joint) + ControlSigns::Of(action, part);
     }
     return signs;
 }
@@ -88,7 +90,9 @@ std::string ControlSigns::Fill(std::string text) {
         const std::size_t end = text.find("]}", at);
         if (end == std::string::npos) break;
         const InputAction* action = InputAction::Find(std::string_view(text).substr(at + 2, end - at - 2));
-        if (action != nullptr) text.replace(at, end + 2 - at, SignsOf(*action));
+        if (action == nullptr) continue;
+        text.replace(at, end + 2 - at, SignsOf(*action));
+        if (at > 0 && text[at - 1] == ' ') text.replace(at - 1, 1, Joint);  // a letter alone on a line looks lost
     }
     return text;
 }
