@@ -34,12 +34,16 @@ private:
     void DrawCamera(const Camera& camera, bool isFirst);
     void FindSkyline(const Camera& camera, float lamps);
     void FillFrame(const Camera& camera, const Mood& mood, int shadowSize);
+    Vector3 ShadowMiddle(Vector3 eye, Vector3 forward) const;
+    bool IsOutsideShadow(Vector3 eye, Vector3 forward, Vector3 sun, int size) const;
     void PlaceShadow(Vector3 eye, Vector3 forward, Vector3 sun, int size);
     void BindInstances(std::size_t first);
     void DrawSolids(VisibleWorld::Body body, bool isPlain, std::size_t first, std::size_t count);
     void DrawSurfaces(const Stream<SurfaceVertex>& surfaces, const Stream<std::uint32_t>& corners, std::size_t count);
     void DrawShadows(int size);
+    void DrawCasters(const VisibleWorld::Casters& casters);
     void DrawGroundMap();
+    static void CopyPixels(unsigned from, unsigned to, int side, unsigned what);  // of a square
     void CopyMaps(bool withShadows);
     void HandOver();
     void DrawLists(std::size_t first, std::size_t end);
@@ -65,9 +69,9 @@ private:
     unsigned _frameBuffer = 0, _arrays = 0;
     std::array<std::array<unsigned, 2>, static_cast<std::size_t>(VisibleWorld::Body::Count)>
         _solids{};  // corners, triangles
-    ShadowMap _shadows, _readShadows;
-    bool _hasCard = true, _keepsShadows = false;
-    Vector3 _shadowEye{0};
+    ShadowMap _shadows, _stillShadows, _readShadows;
+    Vector3 _shadowMiddle{0}, _shadowSun{0};
+    bool _hasCard = true;
     RenderTarget _world, _offScreen, _final, _even, _whole, _groundMap, _readGroundMap, _shining, _shiningWide, _shine;
     RenderTarget* _into = &_world;  // the current camera's target
     Vector3 _skyline{0};            // as shine.frag has it

@@ -52,6 +52,7 @@ public:
 
     /// At their current places in the world.
     const std::vector<ShapeInstance>& Instances() const;
+    std::int64_t PlacedInFrame() const { return _placedInFrame; }  // when they last changed
     const std::vector<GroundMark>& Marks() const;
     const std::vector<engine::Glow>& Glows() const;
     bool HasBones() const;

@@ -113,6 +113,35 @@ TEST_F(VisibilityTest, FallenObjectsDoNotLowerTheStreet) {
     EXPECT_FLOAT_EQ(seen.GroundHeight, 3.4f);
 }
 
+//            5          0: completely behind the house; 1, 2: above its roof, or partly; 3: partly beside it;
+//    4   [house] 3      4: beside it; 5: far behind it, but taller; 6: in front of it
+//            6
+TEST_F(VisibilityTest, AHouseHidesWhatIsCompletelyBehindIt) {
+    ShapeModel house;
+    house.Shapes.push_back({.Look = Surface::Wall, .Size = {8, 6, 2}});
+    for (const float turned : {0.0f, 35.0f}) {
+        SceneObject* object = Make("house", {0, 0, 12});
+        object->GetTransform().SetRotation(FromEuler({0, turned, 0}));
+        object->Add<ShapeRenderer>()->SetModel(&house);
+        const struct {
+            Vector3 Place;
+            float Tall;
+            bool IsSeen;
+        } cases[] = {{{0, 0, 20}, 1, false},   {{0, 7.5f, 20}, 1, true}, {{0, 5.5f, 20}, 1, true},
+                     {{7.3f, 0, 20}, 1, true}, {{-10, 0, 20}, 1, true},  {{0, 0, 60}, 40, true},
+                     {{0, 0, 6}, 1, true}};
+        for (const auto& one : cases) {
+            ShapeRenderer& box = Box(one.Place);
+            box.GetTransform().SetLocalScale({1, one.Tall, 1});
+            VisibleWorld seen;
+            seen.Gather(*Eye, 720, 0, 0);
+            EXPECT_EQ(seen.ShapeCount, one.IsSeen ? 2 : 1) << turned << " " << &one - cases;
+            box.Object().SetActive(false);
+        }
+        object->SetActive(false);
+    }
+}
+
 TEST_F(VisibilityTest, PointsOnTheScreen) {
     Screen::SetSize(1600, 900);
     Eye->GetTransform().SetPosition({5, 2, 0});
