@@ -30,7 +30,8 @@ class RigBrain : public Component {
 public:
     RigBlend Blend;                        // if no rule fits
     std::vector<RigBlendRule> BlendRules;  // the first match counts
-    bool IgnoresTimeScale = false;         // moves on while the game is paused
+    float FarthestBlend = 30;       // m; over a greater distance the picture cuts, not to fly through the scenery
+    bool IgnoresTimeScale = false;  // moves on while the game is paused
 
     RigCamera* Live() const;                                               // nullptr: none
     Event<RigCamera*, RigCamera*>& OnActivated() { return _onActivated; }  // the new one and the old one
@@ -54,6 +55,7 @@ private:
         float Time = 0;
     };
     RigBlend FindBlend(const RigCamera* from, const RigCamera& to) const;
+    bool IsBlendOver(std::size_t camera) const;
     void Show(RigCamera& camera, float seconds);
     void Apply(float seconds);
 

@@ -37,14 +37,14 @@ TransitionActionList operator+(TransitionActionList first, const TransitionActio
 }
 
 /// Everything shown around the player during play.
-TransitionActionList HideHud() {
+TransitionActionList HideAllButFailure() {
     return All<CombatMessagesViewModel, MessagesViewModel, InputPopupViewModel, HealthBarSetPopupViewModel,
                NumericHealthBarSetPopupViewModel, IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel,
-               FailPopupViewModel, MissionPassedPopupViewModel, MissionTasksPopupViewModel, MinimapViewModel,
-               InteractionsPopupViewModel, InteractableOfferPopupViewModel, ProgressBarPopupViewModel,
-               CounterPopupViewModel, DriftScorePopupViewModel, ActivityAcceptancePopupViewModel,
-               CityCashPopupViewModel>(Hide);
+               MissionPassedPopupViewModel, MissionTasksPopupViewModel, MinimapViewModel, InteractionsPopupViewModel,
+               InteractableOfferPopupViewModel, ProgressBarPopupViewModel, CounterPopupViewModel,
+               DriftScorePopupViewModel, ActivityAcceptancePopupViewModel, CityCashPopupViewModel>(Hide);
 }
+TransitionActionList HideHud() { return HideAllButFailure() + All<FailPopupViewModel>(Hide); }
 TransitionActionList ShowHud() {
     return All<CombatMessagesViewModel, MessagesViewModel, CashPopupViewModel, InputPopupViewModel,
                HealthBarSetPopupViewModel, NumericHealthBarSetPopupViewModel, TutorialPopupViewModel,
@@ -81,7 +81,8 @@ NavigatorConfig UINavigationsScopeInstaller::MakeConfig() {
     RULE(SettingsPopupViewModel, Battle, ShowHud());
     RULE(LoadingPopupViewModel, Battle, ShowHud() + All<VignettePopupViewModel>(Show));
     RULE(FadePopupViewModel, Battle, ShowHud() + All<VignettePopupViewModel>(Show));
-    RULE(Battle, FadePopupViewModel, HideHud() + All<TutorialPopupViewModel>(Hide));
+    // A defeat keeps the picture dark until the screen is black.
+    RULE(Battle, FadePopupViewModel, HideAllButFailure() + All<TutorialPopupViewModel>(Hide));
     RULE(DailyRewardViewModel, Battle, ShowHud());
     RULE(Battle, DailyRewardViewModel, HideHud());
     RULE(Battle, ConversationScreenViewModel, {});

@@ -33,7 +33,8 @@ public:
     virtual Task<std::shared_ptr<IMissionEntity>> SpawnAsync(const IMissionEntityConfig& entity,
                                                              CancellationToken cancellationToken) = 0;
     virtual Task<> DestroyAsync(std::shared_ptr<IMissionEntity> entity, CancellationToken cancellationToken,
-                                float delay) = 0;  // s
+                                float delay) = 0;       // s
+    virtual void LeaveBehind(IMissionEntity& car) = 0;  // hands it over to the traffic
 };
 
 }  // namespace game

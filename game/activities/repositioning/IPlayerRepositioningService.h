@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/base/Delegate.h"
 #include "engine/base/Quaternion.h"
 #include "engine/base/Vector.h"
 #include "engine/loop/Task.h"
@@ -32,6 +33,9 @@ public:
     virtual Task<> MoveToSafeHouse(SafeHouseEnterReason reason) = 0;
     virtual Task<> MoveFromSafeHouseToCity(SafeHouseExitReason reason) = 0;
     virtual void MoveToPoint(Vector3 position, Quaternion rotation) = 0;
+    /// Behind a black screen, together with his car; a dead player is revived. `inTheDark` is called before he moves.
+    /// Ends when the picture comes back.
+    virtual Task<> JumpToPoint(Vector3 position, Quaternion rotation, Delegate<void()> inTheDark = nullptr) = 0;
     virtual void SetCameraLookToPoint(Vector3 position, Quaternion lookRotation) = 0;
 };
 

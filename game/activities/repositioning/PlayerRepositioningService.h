@@ -11,6 +11,7 @@ class IChallengeConfigurationSet;
 class IChallengeProgressService;
 class IConditionFactory;
 class IConfigProviderService;
+class IFadePopupService;
 class IGameFeaturesConfiguration;
 class IPlayerProvider;
 class IPlayerRespawnPositionProvider;
@@ -31,12 +32,14 @@ public:
                                IChallengeProgressService* challengeProgressService, IConditionFactory* conditionFactory,
                                IGameFeaturesConfiguration* gameFeaturesConfiguration,
                                ISafeHouseStatusProvider* safeHouseStatusProvider, ISafeHouseService* safeHouseService,
-                               IConfigProviderService* configProviderService, ILastPlaceProvider* lastPlace);
+                               IConfigProviderService* configProviderService, ILastPlaceProvider* lastPlace,
+                               IFadePopupService* fadePopupService);
     Task<bool> TryMoveToSpawnPoint() override;
     Task<bool> TryMoveToClosestChallengeRespawnPoint() override;
     Task<> MoveToSafeHouse(SafeHouseEnterReason reason) override;
     Task<> MoveFromSafeHouseToCity(SafeHouseExitReason reason) override;
     void MoveToPoint(Vector3 position, Quaternion rotation) override;
+    Task<> JumpToPoint(Vector3 position, Quaternion rotation, Delegate<void()> inTheDark) override;
     void SetCameraLookToPoint(Vector3 position, Quaternion lookRotation) override;
 
 private:
@@ -65,6 +68,7 @@ private:
     ISafeHouseService* _safeHouseService;
     IConfigProviderService* _configProviderService;
     ILastPlaceProvider* _lastPlace;
+    IFadePopupService* _fadePopupService;
 };
 
 }  // namespace game

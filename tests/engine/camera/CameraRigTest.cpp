@@ -136,6 +136,19 @@ TEST_F(CameraRigTest, AFrozenCameraStaysBehindDuringABlend) {
     EXPECT_NEAR(Eye().x, 5, 0.3f);
 }
 
+// A(0) . B(10) ............ B(500)    a player is taken elsewhere in the middle of a blend
+TEST_F(CameraRigTest, NeverFliesFar) {
+    Brain->Blend = {BlendCurve::Even, 1};
+    Still("A", 0);
+    Frames(1);
+    SingleCamera& b = Still("B", 10);
+    Frames(30);
+    EXPECT_NEAR(Eye().x, 5, 0.3f);
+    b.GetTransform().SetPosition({500, 0, 0});
+    Frames(1);
+    EXPECT_EQ(Eye().x, 500);
+}
+
 TEST_F(CameraRigTest, FreeLookStaysOnItsRings) {
     FreeLookCamera& camera = Rig<FreeLookCamera>("look");
     auto orbits = std::make_shared<CameraOrbits>(CameraOrbits{CameraOrbit{4, 1}, CameraOrbit{2, 5}, CameraOrbit{0, 3}});

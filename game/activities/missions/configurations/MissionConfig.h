@@ -53,8 +53,13 @@ struct MissionActionSetConfig {
     DESCRIBED(MissionActionSetConfig)
 };
 
-enum class MissionEntityLifetimeType { DuringGameSession, DuringMission, DuringMissionWithDelay };
-DESCRIBE_ENUM(MissionEntityLifetimeType, DuringGameSession, DuringMission, DuringMissionWithDelay)
+enum class MissionEntityLifetimeType {
+    DuringGameSession,
+    DuringMission,
+    DuringMissionWithDelay,
+    LeftBehind,  // cars: after a win they are part of the traffic
+};
+DESCRIBE_ENUM(MissionEntityLifetimeType, DuringGameSession, DuringMission, DuringMissionWithDelay, LeftBehind)
 enum class MissionEntitySpawnType { AnyStage, DefiniteStages };
 DESCRIBE_ENUM(MissionEntitySpawnType, AnyStage, DefiniteStages)
 struct MissionEntityLifetimeConfig {

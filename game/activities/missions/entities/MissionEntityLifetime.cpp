@@ -23,6 +23,8 @@ Response MissionEntityLifetime::CompleteStage(int stageIndex) const {
             return Response::ShouldDestroy;
         case MissionEntityLifetimeType::DuringMissionWithDelay:
             return Response::ShouldDestroyWithDelay;
+        case MissionEntityLifetimeType::LeftBehind:
+            return Response::ShouldLeaveBehind;
         default:
             return Response::DoNothing;
     }

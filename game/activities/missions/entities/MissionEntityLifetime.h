@@ -3,7 +3,13 @@
 
 namespace game {
 
-enum class MissionEntityLifetimeResponse { DoNothing, ShouldSpawn, ShouldDestroy, ShouldDestroyWithDelay };
+enum class MissionEntityLifetimeResponse {
+    DoNothing,
+    ShouldSpawn,
+    ShouldDestroy,
+    ShouldDestroyWithDelay,
+    ShouldLeaveBehind,
+};
 
 /// Decides what happens to a group of entities when a stage starts or ends.
 class MissionEntityLifetime {

@@ -65,6 +65,9 @@ Task<> MissionEntityLifetimeManager::Process(Rule rule, int stageIndex, Cancella
             case MissionEntityLifetimeResponse::ShouldDestroyWithDelay:
                 co_await Destroy(group, s_destroyDelay, cancellationToken);
                 break;
+            case MissionEntityLifetimeResponse::ShouldLeaveBehind:
+                LeaveBehind(group);
+                break;
             case MissionEntityLifetimeResponse::DoNothing:
                 break;
         }
@@ -89,6 +92,14 @@ Task<> MissionEntityLifetimeManager::Destroy(int group, float delay, Cancellatio
     for (std::size_t i = 0; i < entities.size(); ++i) {
         _storage.Remove(entities[i]->Id());
         co_await _factory.DestroyAsync(entities[i], cancellationToken, delay);
+    }
+}
+
+void MissionEntityLifetimeManager::LeaveBehind(int group) {
+    _entities[group].Lifetime.SetSpawnState(false);
+    for (const std::shared_ptr<IMissionEntity>& entity : std::exchange(_entities[group].EntitySet, {})) {
+        _storage.Remove(entity->Id());
+        _factory.LeaveBehind(*entity);
     }
 }
 

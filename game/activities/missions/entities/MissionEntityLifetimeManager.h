@@ -41,6 +41,7 @@ private:
     Task<> Process(Rule rule, int stageIndex, CancellationToken cancellationToken);
     Task<> Spawn(int group, CancellationToken cancellationToken);
     Task<> Destroy(int group, float delay, CancellationToken cancellationToken);
+    void LeaveBehind(int group);
 
     MissionEntityStorage _storage;
     IMissionEntityFactory& _factory;

@@ -11,6 +11,7 @@
 
 namespace game {
 
+class IPlayerRepositioningService;
 class IPlayerTransformFollower;
 class IWeaponInventoryService;
 class ProgressionObjective;
@@ -32,7 +33,8 @@ struct BabaykaStageConfig : AbstractMissionStageConfig {
 class BabaykaStage final : public AbstractMissionStage<BabaykaStageConfig> {
 public:
     BabaykaStage(const BabaykaStageConfig& config, const BaseMissionStageServicesContainer& services,
-                 IPlayerTransformFollower* playerTransformFollower, IWeaponInventoryService* weaponInventoryService);
+                 IPlayerTransformFollower* playerTransformFollower, IWeaponInventoryService* weaponInventoryService,
+                 IPlayerRepositioningService* playerRepositioningService);
 
 protected:
     bool IsStageComplete() const override { return _isStageComplete; }
@@ -53,6 +55,7 @@ private:
 
     IPlayerTransformFollower& _playerTransformFollower;
     IWeaponInventoryService& _weaponInventoryService;
+    IPlayerRepositioningService& _playerRepositioningService;
     std::shared_ptr<ProgressionObjective> _progressionObjective;
     Ref<ScaryRoomDirector> _scaryRoomDirector;
     std::optional<ChangeFogRevertableAction> _changeFogRevertableAction;
@@ -61,7 +64,6 @@ private:
     Routine _deathSequence;
     Subscription _deaths;  // the player's
     bool _isRoomLoaded = false;
-    bool _isScreenCovered = false;
     bool _isStageComplete = false;
     bool _isFailed = false;
 };

@@ -13,6 +13,7 @@ class IMissionEntityProvider;
 class IMissionObjectivePresenter;
 class IMissionPointProvider;
 class IPlayerProvider;
+class IPlayerRepositioningService;
 class IPlayerRespawnPositionStorage;
 class IPointsOfInterestStorage;
 class ISceneLoader;
@@ -30,7 +31,8 @@ public:
         IMissionObjectivePresenter* missionObjectivePresenter, IPointsOfInterestStorage* pointsOfInterestStorage,
         IPlayerProvider* playerProvider, IWindowProvider* windowProvider, ICountdownPopupService* countdownService,
         IFadePopupService* fadePopupService, IInputService* inputService, ICutsceneManager* cutsceneManager,
-        IUINavigator* uiNavigator, ISceneLoader* sceneLoader, IStoryScenes* storyScenes)
+        IUINavigator* uiNavigator, ISceneLoader* sceneLoader, IStoryScenes* storyScenes,
+        IPlayerRepositioningService* playerRepositioningService)
         : _pointsProvider(pointsProvider),
           _playerRespawnPositionStorage(playerRespawnPositionStorage),
           _failStageListenerFactory(failStageListenerFactory),
@@ -47,7 +49,8 @@ public:
           _cutsceneManager(cutsceneManager),
           _uiNavigator(uiNavigator),
           _sceneLoader(sceneLoader),
-          _storyScenes(storyScenes) {}
+          _storyScenes(storyScenes),
+          _playerRepositioningService(playerRepositioningService) {}
 
     IMissionPointProvider* PointsProvider() const { return _pointsProvider; }  // specific to this mission
     IPlayerRespawnPositionStorage* PlayerRespawnPositionStorage() const { return _playerRespawnPositionStorage; }
@@ -66,6 +69,7 @@ public:
     IUINavigator* UiNavigator() const { return _uiNavigator; }
     ISceneLoader* SceneLoader() const { return _sceneLoader; }
     IStoryScenes* StoryScenes() const { return _storyScenes; }
+    IPlayerRepositioningService* PlayerRepositioningService() const { return _playerRepositioningService; }
 
 private:
     IMissionPointProvider* _pointsProvider;
@@ -85,6 +89,7 @@ private:
     IUINavigator* _uiNavigator;
     ISceneLoader* _sceneLoader;
     IStoryScenes* _storyScenes;
+    IPlayerRepositioningService* _playerRepositioningService;
 };
 
 }  // namespace game

@@ -19,7 +19,8 @@ public:
                         IPointsOfInterestStorage* pointsOfInterestStorage, IInputService* inputService,
                         IFadePopupService* fadePopupService, ICountdownPopupService* countdownPopupService,
                         IWindowProvider* windowProvider, IUINavigator* uiNavigator, ICutsceneManager* cutsceneManager,
-                        ISceneLoader* sceneLoader, IStoryScenes* storyScenes)
+                        ISceneLoader* sceneLoader, IStoryScenes* storyScenes,
+                        IPlayerRepositioningService* playerRepositioningService)
         : _services(services),
           _playerRespawnPositionStorage(playerRespawnPositionStorage),
           _failStageListenerFactory(failStageListenerFactory),
@@ -35,7 +36,8 @@ public:
           _uiNavigator(uiNavigator),
           _cutsceneManager(cutsceneManager),
           _sceneLoader(sceneLoader),
-          _storyScenes(storyScenes) {}
+          _storyScenes(storyScenes),
+          _playerRepositioningService(playerRepositioningService) {}
 
     Task<std::shared_ptr<IMissionStage>> CreateAsync(GameplayActivityType activityType,
                                                      const AbstractMissionStageConfig* config,
@@ -47,7 +49,7 @@ public:
             pointsProvider, _playerRespawnPositionStorage, _failStageListenerFactory, entityProvider, _assetDatabase,
             _gameObjectFactory, &_objectivePresenterProvider->Get(activityType), _pointsOfInterestStorage,
             _playerProvider, _windowProvider, _countdownPopupService, _fadePopupService, _inputService,
-            _cutsceneManager, _uiNavigator, _sceneLoader, _storyScenes);
+            _cutsceneManager, _uiNavigator, _sceneLoader, _storyScenes, _playerRepositioningService);
         std::shared_ptr<IMissionStage> stage = MissionStages::Make(*_services, *config, services);
         if (stage == nullptr) {
             throw NotImplementedError("Stage " + ShortNameOf(typeid(*config)) + " not implemented if Stage Factory!");
@@ -76,6 +78,7 @@ private:
     ICutsceneManager* _cutsceneManager;
     ISceneLoader* _sceneLoader;
     IStoryScenes* _storyScenes;
+    IPlayerRepositioningService* _playerRepositioningService;
 };
 
 }  // namespace

@@ -165,18 +165,15 @@ Routine WipeoutStage::FailTimerRoutine() {
     co_await UnitUtils::StartAnimation(Player(), Config.cryAnimation);
     co_await Seconds{1};
     _course.Clear();
-    co_await ReturnPlayer(0.1f);
+    co_await ReturnPlayer();
     _isTimeLeft = false;
     _onStageStateChanged();
 }
 
-Routine WipeoutStage::ReturnPlayer(float fadeOutSeconds) {
-    _isScreenCovered = true;
-    co_await FadePopupService->ShowAsync(0.5f);
-    _checkpointStorage->SetCheckPoint(PositionsProvider->Get(Config.returnPlayerPosition));
-    RespawnOnCheckPoint();
-    _isScreenCovered = false;
-    co_await FadePopupService->HideAsync(fadeOutSeconds);
+Routine WipeoutStage::ReturnPlayer() {
+    const MissionPointConfig& street = PositionsProvider->Get(Config.returnPlayerPosition);
+    co_await _playerRepositioningService.JumpToPoint(street.Position(), street.Rotation());
+    PlayRespawnEffect();
     SetActiveInput(true);
 }
 
@@ -205,7 +202,7 @@ Routine WipeoutStage::FinishRoutine() {
     _failTimerRoutine.Stop();
     SetActiveInput(false);
     co_await UnitUtils::StartAnimation(Player(), Config.cheerAnimation);
-    co_await ReturnPlayer(0.3f);
+    co_await ReturnPlayer();
     _isFinishReached = true;
 }
 

@@ -71,7 +71,7 @@ private:
 
     Routine FailTimerRoutine();
     Routine FinishRoutine();
-    Routine ReturnPlayer(float fadeOutSeconds);
+    Routine ReturnPlayer();
     Routine RespawnAfterDeath();
 
     void ListenToCourse();

@@ -1,6 +1,7 @@
 #include "game/activities/repositioning/PlayerRepositioningService.h"
 
 #include "engine/loop/FrameLoop.h"
+#include "engine/scene/Assets.h"
 #include "game/activities/challenges/ChallengesConfigurations.h"
 #include "game/activities/repositioning/PlayerRepositioningConfig.h"
 #include "game/activities/revival/IReviveCharacterService.h"
@@ -9,8 +10,11 @@
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/common/scene/ISceneService.h"
 #include "game/metagame/progress/IChallengeProgressService.h"
+#include "game/ui/services/IFadePopupService.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/conditions/IConditionConfig.h"
+#include "game/units/movement/IUnitMovement.h"
+#include "game/units/movement/LayersConfig.h"
 #include "tests/game/metagame/MetagameTest.h"
 #include "tests/game/units/OnePlayer.h"
 #include "tests/game/units/TestUnit.h"
@@ -20,7 +24,7 @@ namespace {
 
 /// Stands in for all the services it works with.
 struct Town final : Implements<ISceneService, ISafeHouseService, IPlayerTransformFollower, IChallengeProgressService,
-                               ILastPlaceProvider> {
+                               ILastPlaceProvider, IFadePopupService> {
     Event<const SceneId&>& OnSceneChanged() override { return _never; }
     bool IsNeedReload() const override { return false; }
     const SceneId& CurrentSceneId() const override { return _scene; }
@@ -50,10 +54,20 @@ struct Town final : Implements<ISceneService, ISafeHouseService, IPlayerTransfor
     void ResetAll() override {}
     std::optional<Vector3> LastPlace() const override { return Last; }
     bool IsAway() const override { return IsAtHome; }
+    Task<> ShowAsync(float) override {
+        IsDark = true;
+        co_return;
+    }
+    Task<> ShowWithDelayAsync(float, float, CancellationToken) override { co_return; }
+    Task<> HideAsync(float) override {
+        IsDark = false;
+        co_return;
+    }
+    void HideImmediately() override {}
 
     std::optional<Vector3> Last;
     bool IsAtHome = false;
-    bool HasEnteredSafeHouse = false;
+    bool HasEnteredSafeHouse = false, IsDark = false;
     int Turns = 0, Completed = 0;
 
 private:
@@ -149,6 +163,25 @@ TEST_F(PlayerRepositioningServiceTest, AMissionBegunAgainBringsHimBackWhereHeWas
     EXPECT_NEAR(restart(-5), 0, 0.1f);
     Others.IsAtHome = true;
     EXPECT_NEAR(restart(500), -60, 0.1f) << "his rooms are far from the city";
+}
+
+TEST_F(PlayerRepositioningServiceTest, AJumpIsNotSeen) {
+    const auto jump = [this](float x) {
+        bool isCovered = false;
+        const auto look = [&] { isCovered = Others.IsDark && Player.Unit->Body()->Position().x < x; };
+        Rest->Resolve<IPlayerRepositioningService>()->JumpToPoint({x, 0, 0}, {1, 0, 0, 0}, {&Others, look}).Forget();
+        for (int i = 0; i < 20; ++i) FrameLoop::Step(1 / 60.0f);
+        return isCovered;
+    };
+    Player.Unit->Movement()->SetSettings({}, Assets::Load<LayersConfig>("LayersConfig"));
+    Player.Unit->SetIsActive(true);
+    EXPECT_TRUE(jump(70)) << "the screen is black before he moves";
+    EXPECT_NEAR(Player.Unit->Body()->Position().x, 70, 0.1f);
+    EXPECT_FALSE(Others.IsDark);
+
+    Player.Unit->SetIsActive(false);
+    EXPECT_FALSE(jump(90));
+    EXPECT_TRUE(Others.IsDark) << "a restart brings him elsewhere, and then uncovers the screen";
 }
 
 }  // namespace

@@ -63,6 +63,11 @@ Routine StageEnemies::Flee(std::vector<Ref<IUnit>> enemies, Vector3 from) {
 }
 
 Task<> StageEnemies::ReturnAsync(IUnitFactory* unitFactory, std::vector<Ref<IUnit>> enemies) {
+    // When a mission starts again, he has already been taken out of play, behind a black screen.
+    const Ref<IUnit> player = unitFactory->Player();
+    if (player && player->IsActive() && player->State()->IsDead()) {
+        co_await Until{[player] { return !player || !player->State()->IsDead(); }};
+    }
     for (const Ref<IUnit>& enemy : enemies) {
         if (!enemy) continue;
         if (UnitAttributesUtility::HasAttribute(enemy.Get(), UnitAttributesUtility::Dying)) {

@@ -30,7 +30,7 @@ struct StageEnemies {
     static void Activate(IUnit* enemy);
     /// For the losing side: they stop fighting and run away from that place until the routine is stopped.
     static Routine Flee(std::vector<Ref<IUnit>> enemies, Vector3 from);
-    /// Dying enemies can finish falling first.
+    /// Those who have beaten the player stay until he is brought away. Dying enemies can finish falling first.
     static Task<> ReturnAsync(IUnitFactory* unitFactory, std::vector<Ref<IUnit>> enemies);
 };
 

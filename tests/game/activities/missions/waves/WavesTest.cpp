@@ -116,6 +116,8 @@ TEST_F(WavesTest, TheNextComesWhenFewAreLeftAndAllLeaveAtTheEnd) {
     const auto clearing = waves->ClearAsync(MissionClearReason::Restart);
     Step(20);
     EXPECT_FALSE(clearing.IsRunning());
+    EXPECT_EQ(census.Alive.size(), 2u) << "those who are falling";
+    Step(5 * 60);
     EXPECT_TRUE(census.Alive.empty());
     EXPECT_EQ(state.SpawnedEntities(WaveEntityType::Npc), 0);
 }
