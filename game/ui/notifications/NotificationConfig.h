@@ -15,10 +15,11 @@ enum class NotificationTextType {
     NotEnoughResource,
     NoInternetConnection,
     DailyReward,
-    OutOfAmmo
+    OutOfAmmo,
+    IsHunted
 };
 DESCRIBE_ENUM(NotificationTextType, CategoryUnderDevelopment, NotEnoughResource, NoInternetConnection, DailyReward,
-              OutOfAmmo)
+              OutOfAmmo, IsHunted)
 
 struct NotificationPositionConfig {
     NotificationPopupPositionType Type = NotificationPopupPositionType::TopLeft;

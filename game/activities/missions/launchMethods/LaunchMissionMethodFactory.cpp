@@ -21,7 +21,7 @@ public:
                                ILaunchMissionCountdownService* launchMissionCountdownService,
                                IWorldProvider* worldProvider, IAsyncPoolStorage* asyncPoolStorage,
                                IHeroRules* heroRules, IGlobalActivitiesProvider* globalActivitiesProvider,
-                               IInteractableButtonsService* buttons)
+                               IInteractableButtonsService* buttons, IWindowProvider* windowProvider)
         : _services{playerProvider,
                     mapIconFactory,
                     gameFeaturesConfiguration,
@@ -30,7 +30,8 @@ public:
                     asyncPoolStorage,
                     heroRules,
                     globalActivitiesProvider,
-                    buttons} {}
+                    buttons,
+                    windowProvider} {}
     std::shared_ptr<ILaunchMissionMethod> Create(const ILaunchMissionMethodConfig& config,
                                                  IMissionPointProvider* pointProvider) override {
         if (dynamic_cast<const InstantLaunchMissionMethodConfig*>(&config)) {

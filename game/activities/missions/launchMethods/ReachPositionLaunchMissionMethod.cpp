@@ -1,8 +1,10 @@
 #include "game/activities/missions/launchMethods/ReachPositionLaunchMissionMethod.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/base/Geometry.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "game/activities/countdowns/ILaunchMissionCountdownService.h"
 #include "game/activities/missions/launchMethods/LaunchMethodConfigs.h"
@@ -11,8 +13,10 @@
 #include "game/common/pools/PoolableGameObject.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/metagame/progress/IGlobalActivitiesProvider.h"
+#include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/map/IMapStorage.h"
 #include "game/ui/map/MapViewModels.h"
+#include "game/ui/notifications/NoticePopupViewModels.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
@@ -49,7 +53,12 @@ Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken ca
     }
     for (bool isAccepted = false; !isAccepted;) {
         const bool isThere = IsWithinReach();
-        co_await Until{[this] { return IsReadyToAccept(); }, cancellationToken};
+        const auto isReady = [this] {
+            const bool isNow = IsReadyToAccept();
+            if (!isNow) TellWhyNot();
+            return isNow;
+        };
+        co_await Until{isReady, cancellationToken};
         const bool isAsked = _config.OnlyWhenFree && (isThere || IsMissionRunning());
         isAccepted = co_await (isAsked ? AskAsync(cancellationToken) : CountdownAsync(cancellationToken));
     }
@@ -124,6 +133,19 @@ bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {
     if (_config.CanAcceptInAnyVehicle) return true;
     const auto& banned = features.AcceptChallengeVehicleBanList();
     return std::find(banned.begin(), banned.end(), vehicle->VehicleId().Value()) == banned.end();
+}
+
+/// Nothing begins while he is being attacked or hunted. Whoever only fights his way across isn't told.
+void ReachPositionLaunchMissionMethod::TellWhyNot() {
+    constexpr float Patience = 1.5f;  // s
+    IUnitState& state = *_player->State();
+    const bool waits = _config.OnlyWhenFree && _canAccept && !state.IsDead() && state.CurrentVehicle() == nullptr &&
+                       state.InBattle().Value() && IsWithinReach();
+    if (!waits) _tellAt = Clock::Time() + Patience;
+    if (Clock::Time() < _tellAt) return;
+    _tellAt = std::numeric_limits<float>::max();
+    _services.WindowProvider->ShowPopup<NotificationPopupViewModel>()->Setup.Execute(
+        NotificationPopupPositionType::MiddleRight, NotificationTextType::IsHunted);
 }
 
 /// If so, accepting another would lose the progress in its current stage.

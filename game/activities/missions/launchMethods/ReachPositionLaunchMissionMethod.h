@@ -20,6 +20,7 @@ class IVehicle;
 class PoolableGameObject;
 struct MapIconViewModel;
 struct MissionPointConfig;
+struct IWindowProvider;
 struct ReachPositionLaunchMissionMethodConfig;
 
 struct LaunchMissionServices {
@@ -32,6 +33,7 @@ struct LaunchMissionServices {
     IHeroRules* HeroRules;
     IGlobalActivitiesProvider* GlobalActivitiesProvider;
     IInteractableButtonsService* Buttons;
+    IWindowProvider* WindowProvider;
 };
 
 /// A stand in the street, also shown on the map. The player accepts the mission by staying near it for a moment.
@@ -52,6 +54,7 @@ private:
     bool IsWithinReach();
     bool IsParkedWithinReach();
     bool IsReadyToAccept();
+    void TellWhyNot();
     bool IsMissionRunning() const;
     Task<bool> AskAsync(CancellationToken token);
     Task<bool> CountdownAsync(CancellationToken token);
@@ -66,6 +69,7 @@ private:
     const MissionPointConfig* _standPoint = nullptr;
     std::shared_ptr<MapIconViewModel> _mapIcon;
     Subscription _chunkSubscription;
+    float _tellAt = 0;        // s; when to tell somebody waiting there in vain
     bool _canAccept = false;  // the surrounding world is loaded in full detail
 };
 
