@@ -27,7 +27,8 @@ void CameraRigFromAbove::OnStage(RigCamera&, RigStage stage, RigState&, float se
     const IUnit* player = Player();
     const bool isWanted = player != nullptr && player->IsExist() && !player->State()->InVehicle() && IsWanted(*player);
     const float before = SmoothStep(0, 1, _share);
-    _share = MoveTowards(_share, isWanted ? 1.0f : 0.0f, seconds / Seconds);
+    const bool isBroughtBack = player != nullptr && !player->IsActive();  // behind a black screen
+    _share = MoveTowards(_share, isWanted ? 1.0f : 0.0f, isBroughtBack ? 1 : seconds / Seconds);
     const float gained = SmoothStep(0, 1, _share) - before;
     body->Tilt += Tilt * gained;
     body->Distance += Distance * gained;
