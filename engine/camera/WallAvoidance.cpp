@@ -96,8 +96,8 @@ float WallAvoidance::ShareBesideNeighbour(Vector3 target, Vector3 place, float s
 }
 
 Vector3 WallAvoidance::Inwards(Vector3 target, Vector3 place, const Quaternion& view, float seconds) {
-    constexpr float Clear = 0.6f;  // m from the wall: any nearer and it would fill half of the picture
-    constexpr float Speed = 3;     // m/s: enough, as a corner beside the target is still some way ahead of the camera
+    constexpr float Clear = 1;  // m from the wall: any nearer and it would fill half of the picture
+    constexpr float Speed = 3;  // m/s: enough, as a corner beside the target is still some way ahead of the camera
     const Vector3 right = view * Vector3{1, 0, 0};
     const float aside = glm::dot(place - target, right), wanted = std::abs(aside);
     const Vector3 outwards = right * (aside < 0 ? -1.0f : 1.0f), behind = place - right * aside;

@@ -264,7 +264,7 @@ TEST_F(CameraRigTest, LooksAlongAWallThatTheHerosShoulderTouches) {
     camera.Object().Add<WallAvoidance>()->Least = 2;
     Hero->SetPosition({0, 1.5f, 0});
     Frames(60);
-    EXPECT_NEAR(Eye().x, -0.3f, 0.02f);
+    EXPECT_NEAR(Eye().x, -0.45f, 0.02f);
     EXPECT_LT(Eye().z, -2.9f);
     Wall({-3.3f, 2, 0}, {6, 4, 20});  // in a gap it stays in the middle, and looks over his head
     Frames(60);

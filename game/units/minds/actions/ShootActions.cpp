@@ -166,10 +166,23 @@ Routine AbstractShootToTargetAction::CounterAttackStageRoutine() {
     if (_selectedCounterAttack != nullptr) {
         co_await UnitUtils::StartAnimation(_unit, _selectedCounterAttack->attackTrigger);
         _unit->State()->Attributes()->TryApply(UnitAttributesUtility::Waiting);
-        co_await Seconds{_data->CounterAttackExitDelay};
+        for (float left = _data->CounterAttackExitDelay; left > 0; left -= Clock::Delta()) {
+            MakeRoom();
+            co_await NextFrame{};
+        }
+        Self().Movement().StopMovement();
         _unit->State()->Attributes()->TryRemove(UnitAttributesUtility::Waiting);
     }
     _actionRunning = false;
+}
+
+/// The blow carries it forwards, so it steps back, or its gun would go through the enemy.
+void AbstractShootToTargetAction::MakeRoom() const {
+    constexpr float Room = 1.3f;  // m: still within reach of the next blow
+    if (_target == nullptr) return;
+    const Vector3 own = _unit->Body()->Position(), enemy = _target->Body()->Position();
+    const Vector3 way{own.x - enemy.x, 0, own.z - enemy.z};
+    if (Length(way) < Room) Self().Movement().MoveAndLook(enemy + Normalized(way) * (Room + 0.5f), enemy, false);
 }
 
 void AbstractShootToTargetAction::AnimatorEventsListener(const std::string& event) {

@@ -50,6 +50,7 @@ private:
     void LookForWayToShoot(WayToShoot& way, Vector3 point) const;
     void FollowWayToShoot(WayToShoot& way, Vector3 point) const;
     void AimAt(Vector3 point) const;
+    void MakeRoom() const;
     void Stop();
     void TryReserveAttackSlot();
     void TryReleaseAttackSlot();
