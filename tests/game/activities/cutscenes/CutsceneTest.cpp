@@ -24,6 +24,7 @@
 #include "game/units/npc/NpcController.h"
 #include "game/units/npc/NpcPlay.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/state/IUnitState.h"
 #include "tests/game/WholeGameTest.h"
 
@@ -97,6 +98,17 @@ TEST_F(CutsceneTest, TheHeroPlaysThePlaceholdersPart) {
     EXPECT_EQ(playing.GetState(), TaskState::Succeeded);
     ExpectFree();
     EXPECT_NEAR(Player().Body()->Position().z, 26, 0.5f);
+}
+
+TEST_F(CutsceneTest, AHeroLyingInTheStreetStandsInIt) {
+    Player().Animator()->Ragdoll()->Activate();
+    Step(10);
+    const auto playing = Play();
+    Step(5);
+    EXPECT_FALSE(Player().Animator()->Ragdoll()->IsRagdolled());
+    EXPECT_NEAR(Player().Body()->Transform()->Position().z, 22, 0.5f);
+    Cancellation.Cancel();
+    Step(3);
 }
 
 TEST_F(CutsceneTest, PassersByMakeRoomForIt) {

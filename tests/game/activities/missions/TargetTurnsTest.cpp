@@ -3,10 +3,12 @@
 
 #include "game/activities/messages/IMissionMessagePresenter.h"
 #include "game/activities/missions/stages/parts/TargetTurns.h"
+#include "game/units/damage/DamageObject.h"
 #include "game/units/shooting/IAmmoController.h"
 #include "game/units/shooting/IWeaponController.h"
 #include "game/units/shooting/weapon/TestWeapon.h"
 #include "game/units/stats/HealthSystem.h"
+#include "game/units/stats/IUnitStats.h"
 #include "tests/game/units/FightTest.h"
 
 namespace game {
@@ -42,6 +44,29 @@ TEST_F(TargetTurnsTest, EachTurnComesOnceAndAtItsTime) {
     fight.Follow(*boss);
     EXPECT_EQ(WeaponOf(*boss), "") << "he fights with his fists";
     EXPECT_EQ(men, 3);
+}
+
+TEST_F(TargetTurnsTest, HisWordsFitWhatHitHim) {
+    struct Listener final : IMissionMessagePresenter {
+        Event<>& OnMessageShow() override { return Any; }
+        Event<>& OnMessageHide() override { return Any; }
+        void TryShowMessage(const MessageMissionNarrativeConfig& config) override {
+            Heard = config.MessageCategorySet.front().Text();
+        }
+        Event<> Any;
+        std::string Heard;
+    } listener;
+    std::vector<TargetTurnConfig> turns(1);
+    turns[0].Words.MessageCategorySet = {MessageCategoryId("Hits")};
+    turns[0].WordsWhenShot.MessageCategorySet = {MessageCategoryId("Bullets")};
+    IUnit* boss = Spawn("Boss", NpcRole::Enemy);
+    const std::shared_ptr<DamageObject> damage(DamageObject::Instantiate(), [](DamageObject*) {});
+    for (const DamageAttribute& kind : {DamageAttributesUtility::Melee, DamageAttributesUtility::Ranged}) {
+        damage->data.Attributes = {kind};
+        boss->Stats()->SetLastHit({.damage = damage});
+        TargetTurns(turns, &listener, nullptr).Follow(*boss);
+        EXPECT_EQ(listener.Heard, kind == DamageAttributesUtility::Melee ? "Hits" : "Bullets");
+    }
 }
 
 }  // namespace game
