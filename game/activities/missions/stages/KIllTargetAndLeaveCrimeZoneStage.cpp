@@ -82,7 +82,6 @@ void KIllTargetAndLeaveCrimeZoneStage::OnEnter() {
     PointsOfInterestStorage->Add(&_detectTargetPointOfInterest);
     PointsOfInterestStorage->Add(&_detectTargetAreaOfInterest);
     PointsOfInterestStorage->Add(&_leaveZoneAreaOfInterest);
-    PointsOfInterestStorage->Add(&_wayOutPointOfInterest);
     if (!_isTargetDead) StageEnemies::Activate(_target.Get());
     for (const Ref<IUnit>& man : _men) {
         if (man) StageEnemies::Activate(man.Get());
@@ -144,6 +143,7 @@ void KIllTargetAndLeaveCrimeZoneStage::ShowWayOut() {
     if (!place) return;
     _wayOutPositionProvider->SetPosition(*place);
     _wayOutPointOfInterest.SetIsVisible(true);
+    PointsOfInterestStorage->Add(&_wayOutPointOfInterest);  // only now: until then the route leads to the target
 }
 
 void KIllTargetAndLeaveCrimeZoneStage::OnExit(MissionStageProgressResponse /*response*/) {
