@@ -100,6 +100,7 @@ protected:
     ICutsceneManager* CutsceneManager;
     IUINavigator* UiNavigator;
     ISceneLoader* SceneLoader;
+    IPlayerRepositioningService* PlayerRepositioningService;
     std::shared_ptr<BaseNpcBlueprint> NpcBlueprint;  // shared, and filled in again before each spawn
     std::shared_ptr<SetPatrolPointsNpcInitializeAction> SetPatrolPoints;
 

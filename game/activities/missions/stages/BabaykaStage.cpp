@@ -25,12 +25,10 @@ DESCRIBE_DERIVED(BabaykaStageConfig, AbstractMissionStageConfig, GoalCounterIcon
 
 BabaykaStage::BabaykaStage(const BabaykaStageConfig& config, const BaseMissionStageServicesContainer& services,
                            IPlayerTransformFollower* playerTransformFollower,
-                           IWeaponInventoryService* weaponInventoryService,
-                           IPlayerRepositioningService* playerRepositioningService)
+                           IWeaponInventoryService* weaponInventoryService)
     : AbstractMissionStage(config, services),
       _playerTransformFollower(AssertUtils::NotNull(playerTransformFollower, "playerTransformFollower")),
-      _weaponInventoryService(AssertUtils::NotNull(weaponInventoryService, "weaponInventoryService")),
-      _playerRepositioningService(AssertUtils::NotNull(playerRepositioningService, "playerRepositioningService")) {}
+      _weaponInventoryService(AssertUtils::NotNull(weaponInventoryService, "weaponInventoryService")) {}
 
 void BabaykaStage::AddDefaultFailConfigs(FailConfigs& configs) {
     // A death only counts as a failure after its own sequence, which revives the player.
@@ -113,7 +111,7 @@ Routine BabaykaStage::DeathSequence() {
         _scenarioCancellationTokenSource.Cancel();
         EndScenario();
     };
-    co_await _playerRepositioningService.JumpToPoint(street.Position(), street.Rotation(), {this, leaveRoom});
+    co_await PlayerRepositioningService->JumpToPoint(street.Position(), street.Rotation(), {this, leaveRoom});
     SetActiveInput(true);
     _isFailed = true;
 }

@@ -11,7 +11,6 @@
 
 namespace game {
 
-class IPlayerRepositioningService;
 class IPlayerTransformFollower;
 class IWeaponInventoryService;
 class ProgressionObjective;
@@ -33,8 +32,7 @@ struct BabaykaStageConfig : AbstractMissionStageConfig {
 class BabaykaStage final : public AbstractMissionStage<BabaykaStageConfig> {
 public:
     BabaykaStage(const BabaykaStageConfig& config, const BaseMissionStageServicesContainer& services,
-                 IPlayerTransformFollower* playerTransformFollower, IWeaponInventoryService* weaponInventoryService,
-                 IPlayerRepositioningService* playerRepositioningService);
+                 IPlayerTransformFollower* playerTransformFollower, IWeaponInventoryService* weaponInventoryService);
 
 protected:
     bool IsStageComplete() const override { return _isStageComplete; }
@@ -55,7 +53,6 @@ private:
 
     IPlayerTransformFollower& _playerTransformFollower;
     IWeaponInventoryService& _weaponInventoryService;
-    IPlayerRepositioningService& _playerRepositioningService;
     std::shared_ptr<ProgressionObjective> _progressionObjective;
     Ref<ScaryRoomDirector> _scaryRoomDirector;
     std::optional<ChangeFogRevertableAction> _changeFogRevertableAction;

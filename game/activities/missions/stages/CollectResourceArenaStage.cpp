@@ -49,13 +49,11 @@ static const MissionStages::Kind<CollectResourceArenaStageConfig, CollectResourc
 CollectResourceArenaStage::CollectResourceArenaStage(
     const CollectResourceArenaStageConfig& config, const BaseMissionStageServicesContainer& services,
     IWeaponInventoryService* weaponInventoryService, IUnitFactory* unitFactory,
-    IPlayerRepositioningService* playerRepositioningService, INicknameObjectFactory* nicknameObjectFactory,
-    INicknameObjectStorage* nicknameObjectStorage, INicknameObjectConfigurations* nicknameObjectConfigurations,
-    ILeaderboardViewService* leaderboardViewService)
+    INicknameObjectFactory* nicknameObjectFactory, INicknameObjectStorage* nicknameObjectStorage,
+    INicknameObjectConfigurations* nicknameObjectConfigurations, ILeaderboardViewService* leaderboardViewService)
     : AbstractChallengeStage(config, services),
       _weaponInventoryService(*weaponInventoryService),
       _unitFactory(*unitFactory),
-      _playerRepositioningService(*playerRepositioningService),
       _nicknameObjectFactory(*nicknameObjectFactory),
       _nicknameObjectStorage(*nicknameObjectStorage),
       _nicknameObjectConfigurations(*nicknameObjectConfigurations),
@@ -176,7 +174,7 @@ void CollectResourceArenaStage::SetActiveNpc(bool isActive) {
 void CollectResourceArenaStage::PlacePlayer() {
     const MissionPointConfig start = MissionPointConfigUtility::Convert(*Random::OneOf(_arena->PlayerSpawnPoints()));
     _checkpointStorage.SetCheckPoint(start);
-    _playerRepositioningService.MoveToPoint(start.Position(), start.Rotation());
+    PlayerRepositioningService->MoveToPoint(start.Position(), start.Rotation());
 }
 
 void CollectResourceArenaStage::OnEnter() {
@@ -247,7 +245,7 @@ Routine CollectResourceArenaStage::Celebrate(bool isWon) {
         co_await Seconds{1};
     }
     const MissionPointConfig& street = PositionsProvider->Get(Config.returnPlayerPosition);
-    co_await _playerRepositioningService.JumpToPoint(street.Position(), street.Rotation());
+    co_await PlayerRepositioningService->JumpToPoint(street.Position(), street.Rotation());
 }
 
 const CompetitorId* CollectResourceArenaStage::IdOf(const IUnit* unit) const {

@@ -24,7 +24,6 @@ class ILeaderboardViewService;
 class INicknameObjectConfigurations;
 class INicknameObjectFactory;
 class INicknameObjectStorage;
-class IPlayerRepositioningService;
 class IUnitFactory;
 class IWeaponInventoryService;
 
@@ -61,7 +60,6 @@ public:
     CollectResourceArenaStage(const CollectResourceArenaStageConfig& config,
                               const BaseMissionStageServicesContainer& services,
                               IWeaponInventoryService* weaponInventoryService, IUnitFactory* unitFactory,
-                              IPlayerRepositioningService* playerRepositioningService,
                               INicknameObjectFactory* nicknameObjectFactory,
                               INicknameObjectStorage* nicknameObjectStorage,
                               INicknameObjectConfigurations* nicknameObjectConfigurations,
@@ -111,7 +109,6 @@ private:
 
     IWeaponInventoryService& _weaponInventoryService;
     IUnitFactory& _unitFactory;
-    IPlayerRepositioningService& _playerRepositioningService;
     INicknameObjectFactory& _nicknameObjectFactory;
     INicknameObjectStorage& _nicknameObjectStorage;
     INicknameObjectConfigurations& _nicknameObjectConfigurations;

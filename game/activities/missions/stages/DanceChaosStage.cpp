@@ -28,12 +28,10 @@ DESCRIBE_DERIVED(DanceChaosStageConfig, AbstractMissionStageConfig, DescriptionL
 static const MissionStages::Kind<DanceChaosStageConfig, DanceChaosStage> s_kind;
 
 DanceChaosStage::DanceChaosStage(const DanceChaosStageConfig& config, const BaseMissionStageServicesContainer& services,
-                                 IUnitFactory* unitFactory, IWeaponInventoryService* weaponInventoryService,
-                                 IPlayerRepositioningService* playerRepositioningService)
+                                 IUnitFactory* unitFactory, IWeaponInventoryService* weaponInventoryService)
     : AbstractChallengeStage(config, services),
       _unitFactory(*unitFactory),
-      _weaponInventoryService(*weaponInventoryService),
-      _playerRepositioningService(*playerRepositioningService) {
+      _weaponInventoryService(*weaponInventoryService) {
     _npcBlueprint.AddAction(std::make_shared<AddAttributesNpcInitializeAction>(config.AttributesToAdd))
         .AddAction(std::make_shared<EnableNpcInitializeAction>(true))
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
@@ -66,7 +64,7 @@ Task<> DanceChaosStage::OnPrepareAsync(CancellationToken cancellationToken) {
     co_await FadePopupService->ShowAsync(0.5f);
     CarParking::ExitAndPark(Player(), *PositionsProvider, Config.CarParkingPoint);
     const MissionPointConfig& start = PositionsProvider->Get(Config.PlayerStartPoint);
-    _playerRepositioningService.MoveToPoint(start.Position(), start.Rotation());
+    PlayerRepositioningService->MoveToPoint(start.Position(), start.Rotation());
     for (const EnemyWithMissionPoint& enemy : Config.Enemies) {
         SpawnUnit(enemy);
         co_await NextFrame{cancellationToken};

@@ -15,7 +15,6 @@
 
 namespace game {
 
-class IPlayerRepositioningService;
 class IUnitFactory;
 class IWeaponInventoryService;
 
@@ -43,8 +42,7 @@ struct DanceChaosStageConfig : AbstractMissionStageConfig {
 class DanceChaosStage final : public AbstractChallengeStage<DanceChaosStageConfig> {
 public:
     DanceChaosStage(const DanceChaosStageConfig& config, const BaseMissionStageServicesContainer& services,
-                    IUnitFactory* unitFactory, IWeaponInventoryService* weaponInventoryService,
-                    IPlayerRepositioningService* playerRepositioningService);
+                    IUnitFactory* unitFactory, IWeaponInventoryService* weaponInventoryService);
     float RemainingTime() const;  // s
 
 protected:
@@ -77,7 +75,6 @@ private:
 
     IUnitFactory& _unitFactory;
     IWeaponInventoryService& _weaponInventoryService;
-    IPlayerRepositioningService& _playerRepositioningService;
     BaseNpcBlueprint _npcBlueprint;
     std::shared_ptr<ProgressionObjective> _progressionObjective;
     Routine _timerLoop, _postCompleteRoutine;

@@ -27,11 +27,8 @@ bool ExplodePyramidsStage::Pyramid::IsDestroyed() const {
 
 ExplodePyramidsStage::ExplodePyramidsStage(const ExplodePyramidsStageConfig& config,
                                            const BaseMissionStageServicesContainer& services,
-                                           IWeaponInventoryService* weaponInventoryService,
-                                           IPlayerRepositioningService* playerRepositioningService)
-    : AbstractChallengeStage(config, services),
-      _weaponInventoryService(*weaponInventoryService),
-      _playerRepositioningService(*playerRepositioningService) {}
+                                           IWeaponInventoryService* weaponInventoryService)
+    : AbstractChallengeStage(config, services), _weaponInventoryService(*weaponInventoryService) {}
 
 float ExplodePyramidsStage::RemainingTime() const { return _stageCompletionTime - Clock::Time(); }
 
@@ -59,7 +56,7 @@ Task<> ExplodePyramidsStage::OnPrepareAsync(CancellationToken cancellationToken)
     co_await FadePopupService->ShowAsync(0.5f);
     CarParking::ExitAndPark(Player(), *PositionsProvider, Config.CarParkingPoint);
     const MissionPointConfig& start = PositionsProvider->Get(Config.PlayerStartPoint);
-    _playerRepositioningService.MoveToPoint(start.Position(), start.Rotation());
+    PlayerRepositioningService->MoveToPoint(start.Position(), start.Rotation());
     SpawnPyramids();
     ICutscene* cutscene = KeepCutscene(SpawnObject(Config.CutsceneObjectID, false, true));
     co_await ShowIntroAsync(cutscene, Config.CountDownDuration, "Countdown/Go", cancellationToken);

@@ -11,7 +11,6 @@
 namespace game {
 
 class IChallengePointOfInterest;
-class IPlayerRepositioningService;
 class IWeaponInventoryService;
 
 struct ExplodePyramidsStageConfig : AbstractMissionStageConfig {
@@ -35,8 +34,7 @@ struct ExplodePyramidsStageConfig : AbstractMissionStageConfig {
 class ExplodePyramidsStage final : public AbstractChallengeStage<ExplodePyramidsStageConfig> {
 public:
     ExplodePyramidsStage(const ExplodePyramidsStageConfig& config, const BaseMissionStageServicesContainer& services,
-                         IWeaponInventoryService* weaponInventoryService,
-                         IPlayerRepositioningService* playerRepositioningService);
+                         IWeaponInventoryService* weaponInventoryService);
     float RemainingTime() const;  // s
 
 protected:
@@ -61,7 +59,6 @@ private:
     void StopLoops();
 
     IWeaponInventoryService& _weaponInventoryService;
-    IPlayerRepositioningService& _playerRepositioningService;
     Routine _timerLoop, _destroyLoop;
     std::shared_ptr<ProgressionObjective> _progressionObjective;
     float _stageCompletionTime = 0;  // game time

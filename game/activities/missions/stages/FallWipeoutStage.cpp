@@ -55,12 +55,10 @@ const Quaternion s_upright{1, 0, 0, 0};
 
 FallWipeoutStage::FallWipeoutStage(const FallWipeoutStageConfig& config,
                                    const BaseMissionStageServicesContainer& services,
-                                   IWeaponInventoryService* weaponInventoryService,
-                                   IPlayerRepositioningService* repositioningService, SignalBus* signalBus,
+                                   IWeaponInventoryService* weaponInventoryService, SignalBus* signalBus,
                                    IGameRenderService* gameRenderService)
     : AbstractMissionStage(config, services),
       _weaponInventoryService(AssertUtils::NotNull(weaponInventoryService, "weaponInventoryService")),
-      _repositioningService(AssertUtils::NotNull(repositioningService, "repositioningService")),
       _signalBus(AssertUtils::NotNull(signalBus, "signalBus")),
       _gameRenderService(AssertUtils::NotNull(gameRenderService, "gameRenderService")) {
     if (config.platformObjectIdSet.empty()) throw InvalidOperationError("A fall needs a segment");
@@ -116,7 +114,7 @@ Task<> FallWipeoutStage::OnPrepareAsync(CancellationToken cancellationToken) {
     co_await Seconds{0.3f, cancellationToken};
     _checkpointStorage->SetCheckPoint(MissionPointConfigUtility::ToMissionPoint(Top()));
     _checkpointStorage->RespawnUnit();
-    _repositioningService.SetCameraLookToPoint(Top(), LookRotation({0, -1, 0}, {0, 0, 1}));
+    PlayerRepositioningService->SetCameraLookToPoint(Top(), LookRotation({0, -1, 0}, {0, 0, 1}));
     _isScreenCovered = false;
     co_await FadePopupService->HideAsync(0.3f);
 }
@@ -255,7 +253,7 @@ void FallWipeoutStage::ProtectForAMoment() {
 
 Routine FallWipeoutStage::ReturnPlayerSequence() {
     const MissionPointConfig& street = PositionsProvider->Get(Config.returnPlayerPosition);
-    co_await _repositioningService.JumpToPoint(street.Position(), street.Rotation());
+    co_await PlayerRepositioningService->JumpToPoint(street.Position(), street.Rotation());
     SetActiveInput(true);
 }
 

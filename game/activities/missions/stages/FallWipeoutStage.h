@@ -14,7 +14,6 @@
 namespace game {
 
 class IGameRenderService;
-class IPlayerRepositioningService;
 class ITornadoSegment;
 class IWeaponInventoryService;
 class ProgressionObjective;
@@ -49,8 +48,8 @@ struct FallWipeoutStageConfig : AbstractMissionStageConfig {
 class FallWipeoutStage final : public AbstractMissionStage<FallWipeoutStageConfig>, public IChangeStageStateProvider {
 public:
     FallWipeoutStage(const FallWipeoutStageConfig& config, const BaseMissionStageServicesContainer& services,
-                     IWeaponInventoryService* weaponInventoryService, IPlayerRepositioningService* repositioningService,
-                     SignalBus* signalBus, IGameRenderService* gameRenderService);
+                     IWeaponInventoryService* weaponInventoryService, SignalBus* signalBus,
+                     IGameRenderService* gameRenderService);
     Event<>& OnStageStateChanged() override { return _onStageStateChanged; }
     bool IsFailed() const override { return _isFailed; }
     std::vector<FailMissionStageReason> FailReasons() const override { return {FailMissionStageReason::PlayerDead}; }
@@ -92,7 +91,6 @@ private:
     void CleanUp();
 
     IWeaponInventoryService& _weaponInventoryService;
-    IPlayerRepositioningService& _repositioningService;
     SignalBus& _signalBus;
     IGameRenderService& _gameRenderService;
     Subscriptions _subscriptions;

@@ -63,17 +63,18 @@ private:
 
 }  // namespace
 
-KillEnemyInWavesStage::KillEnemyInWavesStage(
-    const KillEnemyInWavesStageConfig& config, const BaseMissionStageServicesContainer& services,
-    IShelterActivationService* shelterActivationService, IWaveControllerSetFactory* waveControllerSetFactory,
-    IWaveConfigurationConverter* waveConfigConverter, IWeaponInventoryService* weaponInventoryService,
-    IPlayerRepositioningService* playerRepositioningService, IBeatenEnemies* beatenEnemies)
+KillEnemyInWavesStage::KillEnemyInWavesStage(const KillEnemyInWavesStageConfig& config,
+                                             const BaseMissionStageServicesContainer& services,
+                                             IShelterActivationService* shelterActivationService,
+                                             IWaveControllerSetFactory* waveControllerSetFactory,
+                                             IWaveConfigurationConverter* waveConfigConverter,
+                                             IWeaponInventoryService* weaponInventoryService,
+                                             IBeatenEnemies* beatenEnemies)
     : AbstractMissionStage(config, services),
       _shelterActivationService(*shelterActivationService),
       _waveControllerSetFactory(*waveControllerSetFactory),
       _waveConfigConverter(*waveConfigConverter),
       _weaponInventoryService(*weaponInventoryService),
-      _playerRepositioningService(*playerRepositioningService),
       _beatenEnemies(*beatenEnemies),
       _beatenBefore(beatenEnemies->Recall(&config)),
       _goal(config.MainGoalLocalizationId, config.GoalCounterLocalizationId, config.TargetDeadEnemies),
@@ -103,9 +104,9 @@ Task<> KillEnemyInWavesStage::OnPrepareAsync(CancellationToken cancellationToken
         const MissionPointConfig& start = PositionsProvider->Get(Config.PlayerStartPoint);
         const bool isNear = Distance(Player()->Body()->Position(), start.Position()) < Near;
         if (isNear || !Player()->IsActive()) {  // after a defeat the screen is still black
-            _playerRepositioningService.MoveToPoint(start.Position(), start.Rotation());
+            PlayerRepositioningService->MoveToPoint(start.Position(), start.Rotation());
         } else {
-            co_await _playerRepositioningService.JumpToPoint(start.Position(), start.Rotation());
+            co_await PlayerRepositioningService->JumpToPoint(start.Position(), start.Rotation());
         }
     }
 }

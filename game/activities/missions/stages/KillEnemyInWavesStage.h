@@ -14,7 +14,6 @@
 namespace game {
 
 class IBeatenEnemies;
-class IPlayerRepositioningService;
 class IShelterActivationService;
 class IWeaponInventoryService;
 
@@ -55,8 +54,7 @@ public:
                           IShelterActivationService* shelterActivationService,
                           IWaveControllerSetFactory* waveControllerSetFactory,
                           IWaveConfigurationConverter* waveConfigConverter,
-                          IWeaponInventoryService* weaponInventoryService,
-                          IPlayerRepositioningService* playerRepositioningService, IBeatenEnemies* beatenEnemies);
+                          IWeaponInventoryService* weaponInventoryService, IBeatenEnemies* beatenEnemies);
     void OnHandleEntityEvent(const WaveEntityEvent& entityEvent) override;
     void OnWaveStarted(int) override {}
     void OnCleared() override {}
@@ -79,7 +77,6 @@ private:
     IWaveControllerSetFactory& _waveControllerSetFactory;
     IWaveConfigurationConverter& _waveConfigConverter;
     IWeaponInventoryService& _weaponInventoryService;
-    IPlayerRepositioningService& _playerRepositioningService;
     IBeatenEnemies& _beatenEnemies;
     const int _beatenBefore;
     CountedGoal _goal;

@@ -89,7 +89,7 @@ Task<> ShootingRangeReworkedStage::ShowCutscene(CancellationToken cancellationTo
 
 void ShootingRangeReworkedStage::MovePlayer(const MissionPointId& point) const {
     const MissionPointConfig& place = PositionsProvider->Get(point);
-    _playerRepositioningService.MoveToPoint(place.Position(), place.Rotation());
+    PlayerRepositioningService->MoveToPoint(place.Position(), place.Rotation());
 }
 
 void ShootingRangeReworkedStage::OnEnter() {

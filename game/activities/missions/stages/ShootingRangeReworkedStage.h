@@ -9,7 +9,6 @@
 
 namespace game {
 
-class IPlayerRepositioningService;
 class IWeaponInventoryService;
 class ShootingRangeReworkedController;
 
@@ -39,11 +38,8 @@ class ShootingRangeReworkedStage final : public AbstractChallengeStage<ShootingR
 public:
     ShootingRangeReworkedStage(const ShootingRangeReworkedStageConfig& config,
                                const BaseMissionStageServicesContainer& services,
-                               IWeaponInventoryService* weaponInventoryService,
-                               IPlayerRepositioningService* playerRepositioningService)
-        : AbstractChallengeStage(config, services),
-          _weaponInventoryService(*weaponInventoryService),
-          _playerRepositioningService(*playerRepositioningService) {}
+                               IWeaponInventoryService* weaponInventoryService)
+        : AbstractChallengeStage(config, services), _weaponInventoryService(*weaponInventoryService) {}
     StageExtraInfo ExtraFailInfo() const override { return ExtraCompleteInfo(); }
     StageExtraInfo ExtraCompleteInfo() const override;
     float RemainingTime() const;  // s
@@ -71,7 +67,6 @@ private:
     Task<> LeaveRange();
 
     IWeaponInventoryService& _weaponInventoryService;
-    IPlayerRepositioningService& _playerRepositioningService;
     Routine _timerLoop, _endStageRoutine;
     Subscriptions _events;           // from the range, while he is shooting
     float _stageCompletionTime = 0;  // game time

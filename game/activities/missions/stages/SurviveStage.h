@@ -12,7 +12,6 @@
 namespace game {
 
 class IGameFeaturesConfiguration;
-class IPlayerRepositioningService;
 class IUnitFactory;
 class IWeaponInventoryService;
 
@@ -70,8 +69,7 @@ class SurviveStage final : public AbstractChallengeStage<SurviveStageConfig> {
 public:
     SurviveStage(const SurviveStageConfig& config, const BaseMissionStageServicesContainer& services,
                  IUnitFactory* unitFactory, IWeaponInventoryService* weaponInventoryService,
-                 IGameFeaturesConfiguration* gameFeaturesConfiguration,
-                 IPlayerRepositioningService* playerRepositioningService);
+                 IGameFeaturesConfiguration* gameFeaturesConfiguration);
     float RemainingTime() const;  // s; negative after the end
     int EnemyAlive() const { return static_cast<int>(_enemies.size()); }
 
@@ -100,7 +98,6 @@ private:
 
     IUnitFactory& _unitFactory;
     IWeaponInventoryService& _weaponInventoryService;
-    IPlayerRepositioningService& _playerRepositioningService;
     int _duration;                   // s
     float _stageCompletionTime = 0;  // game time
     Routine _timerLoop, _stageLoop, _postCompletionTimer;

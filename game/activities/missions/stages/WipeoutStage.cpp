@@ -45,12 +45,10 @@ DESCRIBE_DERIVED(WipeoutStageConfig, AbstractMissionStageConfig, DescriptionLoca
                  cheerAnimation, cryAnimation, respawnEffect)
 
 WipeoutStage::WipeoutStage(const WipeoutStageConfig& config, const BaseMissionStageServicesContainer& services,
-                           IWeaponInventoryService* weaponInventoryService, ISpawnLootManager* spawnLootManager,
-                           IPlayerRepositioningService* playerRepositioningService)
+                           IWeaponInventoryService* weaponInventoryService, ISpawnLootManager* spawnLootManager)
     : AbstractMissionStage(config, services),
       _weaponInventoryService(AssertUtils::NotNull(weaponInventoryService, "weaponInventoryService")),
       _spawnLootManager(AssertUtils::NotNull(spawnLootManager, "spawnLootManager")),
-      _playerRepositioningService(AssertUtils::NotNull(playerRepositioningService, "playerRepositioningService")),
       _soundtrackWrapper(config.soundtrack) {}
 
 void WipeoutStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
@@ -93,7 +91,7 @@ Task<> WipeoutStage::OnPrepareAsync(CancellationToken cancellationToken) {
     co_await FadePopupService->ShowAsync(0.5f);
     RespawnOnCheckPoint();
     const MissionPointConfig& start = PositionsProvider->Get(Config.PlayerStartPoint);
-    _playerRepositioningService.MoveToPoint(start.Position(), start.Rotation());
+    PlayerRepositioningService->MoveToPoint(start.Position(), start.Rotation());
     _isScreenCovered = false;
     FadePopupService->HideAsync(0.3f).Forget();
     if (_lineOfObstacles->Cutscene()->IsSeen()) co_return;  // whoever tries again only waits for the countdown
@@ -172,7 +170,7 @@ Routine WipeoutStage::FailTimerRoutine() {
 
 Routine WipeoutStage::ReturnPlayer() {
     const MissionPointConfig& street = PositionsProvider->Get(Config.returnPlayerPosition);
-    co_await _playerRepositioningService.JumpToPoint(street.Position(), street.Rotation());
+    co_await PlayerRepositioningService->JumpToPoint(street.Position(), street.Rotation());
     PlayRespawnEffect();
     SetActiveInput(true);
 }

@@ -18,7 +18,6 @@ namespace game {
 class CollectableStaticResource;
 class ICollectableStatic;
 class ILineOfObstacles;
-class IPlayerRepositioningService;
 class ISpawnLootManager;
 class IWeaponInventoryService;
 class ProgressionObjective;
@@ -45,8 +44,7 @@ struct WipeoutStageConfig : AbstractMissionStageConfig {
 class WipeoutStage final : public AbstractMissionStage<WipeoutStageConfig>, public IChangeStageStateProvider {
 public:
     WipeoutStage(const WipeoutStageConfig& config, const BaseMissionStageServicesContainer& services,
-                 IWeaponInventoryService* weaponInventoryService, ISpawnLootManager* spawnLootManager,
-                 IPlayerRepositioningService* playerRepositioningService);
+                 IWeaponInventoryService* weaponInventoryService, ISpawnLootManager* spawnLootManager);
     Event<>& OnStageStateChanged() override { return _onStageStateChanged; }
     bool IsFailed() const override { return !_isTimeLeft; }
     std::vector<FailMissionStageReason> FailReasons() const override;
@@ -83,7 +81,6 @@ private:
 
     IWeaponInventoryService& _weaponInventoryService;
     ISpawnLootManager& _spawnLootManager;
-    IPlayerRepositioningService& _playerRepositioningService;
     SoundtrackWrapper _soundtrackWrapper;
     std::optional<AcrobaticsWrapper> _acrobaticWrapper;
     std::optional<CheckpointStorageController> _checkpointStorage;
