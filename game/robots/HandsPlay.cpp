@@ -445,16 +445,6 @@ Task<> Roam(ScriptArguments arguments) {
     }
 }
 
-Task<> KeepClosingAds() {
-    Hands hands;
-    for (;; co_await EndOfFrame{}) hands.CloseAd();
-}
-Task<> CloseAds(ScriptArguments) {
-    KeepClosingAds().Forget();
-    co_return;
-}
-
-const ScriptStep s_closeAds{"closeAds", "", "closes each ad as soon as possible from now on", &CloseAds};
 const ScriptStep s_roam{"roam", "SECONDS", "the hero walks and drives about, and fights anyone who attacks", &Roam};
 const ScriptStep s_collect{"collect", "SECONDS", "the hero runs from one pickup to the next", &Collect};
 const ScriptStep s_shootRobbers{"shootRobbers", "SECONDS", "the hero shoots the robbers at the shooting range",

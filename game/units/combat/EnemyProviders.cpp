@@ -36,8 +36,7 @@ NpcEnemyProvider::NpcEnemyProvider(IUnit* unit, INpcProvider* unitsProvider, INp
       _playerProvider(std::move(playerProvider)) {}
 
 std::span<IUnit* const> NpcEnemyProvider::EnemyAround() {
-    const NpcParametersConfig* parameters = _unit->NpcController()->LocalBlackboard()->ParametersConfig;
-    if (parameters != nullptr && parameters->sidesWithHero) return PlayersEnemies();
+    if (_unit->NpcController()->LocalBlackboard()->ParametersConfig->sidesWithHero) return PlayersEnemies();
     bool fights = false;
     switch (_unit->NpcController()->Role()) {
         case NpcRole::Enemy:

@@ -23,8 +23,6 @@
 #include "game/ui/services/ICountdownPopupService.h"
 #include "game/ui/services/IFadePopupService.h"
 #include "game/units/IUnit.h"
-#include "game/units/UnitUtils.h"
-#include "game/units/animator/IUnitAnimator.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/ICarPool.h"
