@@ -30,8 +30,8 @@ class RigBrain : public Component {
 public:
     RigBlend Blend;                        // if no rule fits
     std::vector<RigBlendRule> BlendRules;  // the first match counts
-    float FarthestBlend = 30;       // m; over a greater distance the picture cuts, not to fly through the scenery
-    bool IgnoresTimeScale = false;  // moves on while the game is paused
+    float FarthestBlend = 30;              // m; beyond this the picture cuts, so as not to fly through the scenery
+    bool IgnoresTimeScale = false;         // moves on while the game is paused
 
     RigCamera* Live() const;                                               // nullptr: none
     Event<RigCamera*, RigCamera*>& OnActivated() { return _onActivated; }  // the new one and the old one

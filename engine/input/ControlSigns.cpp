@@ -15,7 +15,7 @@ namespace {
 
 const ResetHook s_reset{[] { ControlSigns::OnChanged().Clear(); }};
 
-constexpr const char* Joint = "\u00A0";  // a blank at which no line breaks
+constexpr const char* Joint = "\u00A0";  // a no-break space
 
 int OnThisKeyboard(char letter) {
     return SDL_GetKeyFromScancode(static_cast<SDL_Scancode>(SDL_SCANCODE_A + letter - 'A'));

@@ -15,7 +15,7 @@ public:
     void Start(Vector3 eye);
     /// Any solid box; does nothing with small ones.
     void Add(const ShapeInstance& box);
-    /// `half`: of a box along the world's axes; `radius` of a ball around it.
+    /// `half`: of a box along the world's axes; `radius`: how far the thing may reach beyond it.
     bool Hide(Vector3 centre, Vector3 half, float radius = 0) const;
 
 private:

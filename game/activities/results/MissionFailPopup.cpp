@@ -22,7 +22,7 @@ Task<> ShowAsync(IWindowProvider* windowProvider, IInputService* inputService, f
     const IInputActionControl* submit = inputService->GetState(InputActionId::Submit);
     const float start = Clock::Time();
     FailPopupViewModel* popup = windowProvider->GetPopup<FailPopupViewModel>(true);
-    windowProvider->GetPopup<NotificationPopupViewModel>(true)->Hide().Execute(nullptr);  // it would lie on the words
+    windowProvider->GetPopup<NotificationPopupViewModel>(true)->Hide().Execute(nullptr);  // it would cover the words
     popup->ShowDuringSeconds.Execute(Appears);
     // The popup is also hidden if the wait is cancelled.
     co_await Quiet(Until(

@@ -27,7 +27,7 @@ public:
     virtual void AddStopArea(Vector3 areaCenter, float radius) = 0;
     virtual void RemoveStopArea(Vector3 areaCenter, float radius) = 0;  // one added with the same values
     virtual void ClearStopAreas() = 0;
-    /// Whether one reaches into that lane: a car going there would be stuck, and block the street behind it.
+    /// Whether a stop area reaches into that lane: a car going there would be stuck, and block the street behind it.
     virtual bool IsClosed(const RoadContext& lane) const = 0;
     virtual void KeepKerbFree(Vector3 centre, float radius) = 0;  // no car appears parked there
     virtual void Clear() = 0;
