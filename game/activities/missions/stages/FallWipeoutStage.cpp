@@ -197,7 +197,7 @@ Routine FallWipeoutStage::DistanceRoutine() {
     SetActiveInput(true);
     // Flying debris might hit him before "GO!".
     Player()->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
-    co_await CountdownPopupService->CountdownAsync(Config.delayBeforeStart, s_go, {});
+    co_await CountdownPopupService->CountdownAsync(Config.delayBeforeStart, s_go, _countdown.Token());
     ProtectForAMoment();  // a car may be right below him
     const Vector3 bottom = _tornadoSegments.front()->ExitPosition();
     for (int i = static_cast<int>(_tornadoSegments.size()) - 1; i >= 0; --i) {
@@ -283,6 +283,7 @@ Task<> FallWipeoutStage::OnDestroyAsync(MissionClearReason /*clearReason*/, Canc
 void FallWipeoutStage::CleanUp() {
     if (!std::exchange(_isPrepared, false)) return;
     _subscriptions.Clear();
+    _countdown.Cancel();
     for (Routine* routine :
          {&_distanceRoutine, &_vortexRoutine, &_restoreTimeRoutine, &_deathRoutine, &_invulnerableRoutine}) {
         routine->Stop();

@@ -6,6 +6,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/base/Subscription.h"
+#include "engine/loop/Cancellation.h"
 #include "engine/loop/Routine.h"
 #include "game/activities/missions/stages/AbstractMissionStage.h"
 #include "game/activities/missions/stages/parts/CheckpointStorageController.h"
@@ -100,6 +101,7 @@ private:
     std::vector<Ref<SceneObject>> _segmentObjects, _trails;
     Ref<SceneObject> _vortex, _cutscene;
     Routine _distanceRoutine, _vortexRoutine, _restoreTimeRoutine, _deathRoutine, _invulnerableRoutine;
+    CancellationSource _countdown;
     float _tornadoLength = 0;  // m
     float _currentDistanceToBottom = 0;
     int _totalCollisions = 0;

@@ -145,7 +145,8 @@ Routine WipeoutStage::FailTimerRoutine() {
     _remainingTimeProgressionObjective->SetProgress(1);
     co_await CountdownPopupService->CountdownAsync(
         Config.countdownDuration,
-        {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default}, {});
+        {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default},
+        _startCountdown.Token());
     SetActiveInput(true);
     _countdownWrapper.emplace(
         CountdownPopupService, Config.maxDuration,
@@ -219,6 +220,7 @@ void WipeoutStage::OnExit(MissionStageProgressResponse /*response*/) {
     _deaths.End();
     _failTimerRoutine.Stop();
     _finishReachedRoutine.Stop();
+    _startCountdown.Cancel();
     if (_countdownWrapper) _countdownWrapper->Interrupt();
     CleanUp();
 }

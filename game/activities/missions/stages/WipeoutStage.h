@@ -84,6 +84,7 @@ private:
     SoundtrackWrapper _soundtrackWrapper;
     std::optional<AcrobaticsWrapper> _acrobaticWrapper;
     std::optional<CheckpointStorageController> _checkpointStorage;
+    CancellationSource _startCountdown;
     std::optional<CountdownStarterWrapper> _countdownWrapper;
     std::shared_ptr<ProgressionObjective> _remainingTimeProgressionObjective;
     Ref<ILineOfObstacles> _lineOfObstacles;

@@ -128,17 +128,18 @@ Task<> ChallengeVehicleWrapper::ShowCutscene(Ref<ICutscene> cutscene, std::strin
         _cutsceneManager.PrepareAndPlayCutscene(cutscene.Get(), cancellationToken).Forget();
         co_await RealSeconds{std::max(cutscene->Duration() - countdown, 0.0f), cancellationToken};
     }
-    ShowCountdown(countdownDuration).Forget();
+    ShowCountdown(countdownDuration, cancellationToken).Forget();
     const float untilScreen = std::max(countdown - showBattleScreenOffset, 0.0f);
     co_await RealSeconds{untilScreen, cancellationToken};
     _uiNavigator.Show<BattleScreenViewModel>();
     co_await RealSeconds{countdown - untilScreen, cancellationToken};
 }
 
-Task<> ChallengeVehicleWrapper::ShowCountdown(int countdownDuration) {
+Task<> ChallengeVehicleWrapper::ShowCountdown(int countdownDuration, CancellationToken cancellationToken) {
     co_await _countdownPopupService.CountdownAsync(
         countdownDuration, {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default},
-        {});
+        cancellationToken);
+    if (cancellationToken.IsCancelled()) co_return;
     if (IVehicle* vehicle = Vehicle()) vehicle->SetWait(false, 0);
     _isStarted = true;
 }
