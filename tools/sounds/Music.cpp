@@ -939,6 +939,119 @@ Sound MakeDiscoTheme() {
     return song.Finish("DiscoTheme");
 }
 
+// ---- the last scene
+
+/// The evening's refrain comes home: the aunt's piano, the embrace, her nephew's friends, and the fireworks.
+namespace home {
+
+constexpr int Embrace = 6, Friends = 8, Fireworks = 10, End = 18;  // bars: where its parts start
+struct Bar {
+    const char* Keys;
+    const char* Root;
+};
+constexpr std::array<Bar, End> Bars{{{"g3 b3 d4 f#4", "g1"},
+                                     {"g3 b3 c4 e4", "c2"},
+                                     {"g3 b3 d4 f#4", "g1"},
+                                     {"f#3 a3 d4 e4", "f#1"},
+                                     {"g3 b3 d4 e4", "e2"},
+                                     {"g3 b3 c4 e4", "c2"},
+                                     {"g3 a3 c4 e4", "a1"},
+                                     {"f#3 a3 c4 d4", "d2"},
+                                     {"g3 b3 d4 e4", "e2"},
+                                     {"f#3 a3 c4 d4", "d2"},
+                                     {"g3 b3 d4 f#4", "g1"},
+                                     {"f#3 a3 d4 e4", "f#1"},
+                                     {"g3 b3 d4 e4", "e2"},
+                                     {"g3 b3 c4 e4", "c2"},
+                                     {"e3 g3 b3 c4", "c2"},
+                                     {"g3 b3 d4 g4", "g1"},
+                                     {"g3 b3 c4 e4", "c2"},
+                                     {"f#3 a3 c4 d4", "d2"}}};
+constexpr std::array<const char*, End> Tune{"",
+                                            "12 d5 2, 14 e5 2",
+                                            "0 d5 4, 4 g5 4, 8 b5 6, 14 a5 2",
+                                            "0 a5 6, 6 f#5 2, 8 d5 7",
+                                            "0 e5 4, 4 g5 4, 8 b5 6, 14 a5 2",
+                                            "0 g5 10, 12 e5 3",
+                                            "0 c5 4, 4 e5 4, 8 a5 6, 14 b5 2",
+                                            "0 c6 6, 6 b5 2, 8 a5 7",
+                                            "0 b5 4, 4 g5 4, 8 e5 4, 12 g5 4",
+                                            "0 a5 6, 6 b5 2, 8 c6 4, 12 d6 4",
+                                            "0 d5 4, 4 g5 4, 8 b5 6, 14 a5 2",
+                                            "0 a5 6, 6 f#5 2, 8 d5 7",
+                                            "0 e5 4, 4 g5 4, 8 d6 6, 14 b5 2",
+                                            "0 g5 10, 12 e5 3",
+                                            "0 e5 4, 4 g5 4, 8 a5 4, 12 f#5 3",
+                                            "0 g5 14",
+                                            "0 e5 8, 8 c5 7",
+                                            "0 d5 14"};
+bool IsFull(int bar) { return bar >= Fireworks && bar < End - 2; }
+
+void PlayDrums(Song& song) {
+    for (int bar = Friends; bar < End - 2; ++bar) {
+        song.BeatKick(bar, IsFull(bar) ? "X.....x.X......." : "x.......x.......", IsFull(bar) ? 0.8f : 0.6f, 0.9f);
+    }
+    const Samples snare = Snare(song.Random, 1.3f), shaker = Hat(song.Random, 0.024f), crash = Hat(song.Random, 0.4f);
+    song.Add(crash, Fireworks * 16, {.Gain = 0.4f, .Side = -0.2f, .Room = 0.4f});
+    song.Beat(snare, Fireworks - 1, "........,.,.x.xX", {.Gain = 0.4f, .Room = 0.3f});
+    for (int bar = Friends; bar < End - 2; ++bar) {
+        song.Beat(shaker, bar, ",.x,,.x,,.x,,.x,", {.Gain = 0.2f, .Side = -0.4f});
+        if (IsFull(bar)) song.Beat(snare, bar, "....X.......X...", {.Gain = 0.42f, .Room = 0.3f});
+    }
+}
+
+void PlayChord(Song& song, int bar) {
+    const Bar& now = Bars[static_cast<std::size_t>(bar)];
+    const auto start = static_cast<float>(bar * 16);
+    const std::vector<float> chord = Chord(now.Keys);
+    constexpr std::array<std::size_t, 8> Order{0, 2, 1, 3, 2, 1, 3, 2};
+    for (std::size_t i = 0; i < Order.size(); ++i) {
+        song.Add(Guitar(song.Random, chord[Order[i]] * 2, song.Seconds(6), 0.06f), start + 2 * static_cast<float>(i),
+                 {.Gain = i == 0 ? 0.24f : 0.17f, .Side = -0.35f, .Room = 0.3f, .Echo = 0.12f});
+    }
+    float side = -0.3f;
+    for (float pitch : chord) {
+        song.Add(Keys(pitch, song.Seconds(14), 0.5f), start, {.Gain = 0.17f, .Side = -side, .Room = 0.3f});
+        if (bar >= Embrace) {
+            song.Add(Strings(pitch * 2, song.Seconds(15), 0.4f, IsFull(bar) ? 2.8f : 1.9f), start,
+                     {.Gain = IsFull(bar) ? 0.085f : 0.07f, .Side = side, .Room = 0.45f, .GivesWay = true});
+        }
+        side += 0.2f;
+    }
+    if (bar < 2) return;
+    const float root = PitchOf(now.Root);
+    song.Add(Bass(root, song.Seconds(IsFull(bar) ? 6 : 14), 260), start, {.Gain = 0.4f, .GivesWay = true});
+    if (!IsFull(bar)) return;
+    song.Add(Bass(root, song.Seconds(2), 330), start + 6, {.Gain = 0.4f, .GivesWay = true});
+    song.Add(Bass(root * 1.4983f, song.Seconds(6), 330), start + 8, {.Gain = 0.4f, .GivesWay = true});
+}
+
+void PlayTune(Song& song) {
+    std::vector<Note> sung;
+    for (int bar = 0; bar < End; ++bar) {
+        for (const Note& note : Read(Tune[static_cast<std::size_t>(bar)], static_cast<float>(bar * 16))) {
+            const float pitch = IsFull(bar) ? note.Pitch : note.Pitch / 2;
+            song.Add(Keys(pitch, song.Seconds(note.Length + 2), 0.9f), note.Start,
+                     {.Gain = 0.32f, .Side = 0.1f, .Room = 0.35f, .Echo = 0.25f});
+            if (!IsFull(bar)) continue;
+            sung.push_back(note);
+            song.Add(Brass(note.Pitch / 2, song.Seconds(note.Length * 0.9f)), note.Start,
+                     {.Gain = 0.12f, .Side = -0.2f, .Room = 0.4f});
+        }
+    }
+    song.Sing(sung, 0.04f, 2.2f, {.Gain = 0.17f, .Side = 0.05f, .Room = 0.4f, .Echo = 0.3f});
+}
+
+}  // namespace home
+
+Sound MakeHomeTheme() {
+    Song song(91.5f, home::End, 0, 65);
+    home::PlayDrums(song);
+    for (int bar = 0; bar < home::End; ++bar) home::PlayChord(song, bar);
+    home::PlayTune(song);
+    return song.Finish("HomeTheme");
+}
+
 }  // namespace
 
 std::vector<Sound> MakeMusic() {
@@ -947,6 +1060,7 @@ std::vector<Sound> MakeMusic() {
     all.push_back(MakeChaseTheme());
     all.push_back(MakeBossTheme());
     all.push_back(MakeDiscoTheme());
+    all.push_back(MakeHomeTheme());
     return all;
 }
 

@@ -18,6 +18,11 @@ void CityCrowdStopAreaStorage::AddStopArea(std::shared_ptr<ICityCrowdStopArea> a
     if (std::find(_stopAreas.begin(), _stopAreas.end(), area) == _stopAreas.end()) _stopAreas.push_back(area);
     _onAddStopArea(area.get());
 }
+void CityCrowdStopAreaStorage::Clear(ICityCrowdStopArea& area) {
+    _onAddStopArea(&area);
+    // People may have walked into the others since they were closed.
+    for (const auto& closed : _stopAreas) _onAddStopArea(closed.get());
+}
 void CityCrowdStopAreaStorage::RemoveStopArea(ICityCrowdStopArea* area) {
     std::erase_if(_stopAreas, [&](const auto& each) { return each.get() == area; });
 }

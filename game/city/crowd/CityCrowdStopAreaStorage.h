@@ -24,7 +24,7 @@ public:
     Event<ICityCrowdStopArea*>& OnAddStopArea() override { return _onAddStopArea; }
     bool Contains(Vector3 point) const override;
     void AddStopArea(std::shared_ptr<ICityCrowdStopArea> area) override;
-    void Clear(ICityCrowdStopArea& area) override { _onAddStopArea(&area); }
+    void Clear(ICityCrowdStopArea& area) override;
     void RemoveStopArea(ICityCrowdStopArea* area) override;
     void RemoveStopArea(const std::string& tag) override;
 

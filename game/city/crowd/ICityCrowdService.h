@@ -37,7 +37,8 @@ public:
     virtual Event<ICityCrowdStopArea*>& OnAddStopArea() = 0;
     virtual bool Contains(Vector3 point) const = 0;
     virtual void AddStopArea(std::shared_ptr<ICityCrowdStopArea> area) = 0;
-    virtual void Clear(ICityCrowdStopArea& area) = 0;  // removes everyone there at once; others may come
+    virtual void Clear(
+        ICityCrowdStopArea& area) = 0;  // removes everyone there and in all stop areas at once; others may come
     virtual void RemoveStopArea(ICityCrowdStopArea* area) = 0;
     virtual void RemoveStopArea(const std::string& tag) = 0;
 };

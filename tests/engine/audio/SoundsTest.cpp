@@ -90,7 +90,8 @@ TEST(SoundsTest, MusicHasDifferentParts) {
     for (const Recording& piece : All()) {
         if (piece.Folder != "music") continue;
         ++pieces;
-        EXPECT_GE(static_cast<float>(piece.Frames()) / piece.Rate, 60) << piece.Name;
+        const float shortest = piece.Name == "HomeTheme" ? 40 : 60;  // s; the last scene's is heard once
+        EXPECT_GE(static_cast<float>(piece.Frames()) / piece.Rate, shortest) << piece.Name;
         // loudness of the low and the high half, every ten seconds
         const auto parts = static_cast<std::size_t>(static_cast<float>(piece.Frames()) / piece.Rate / 10);
         float quietest[2] = {99, 99}, loudest[2] = {-99, -99}, low = 0;
@@ -110,7 +111,7 @@ TEST(SoundsTest, MusicHasDifferentParts) {
         }
         EXPECT_GT(loudest[0] - quietest[0] + loudest[1] - quietest[1], 6) << piece.Name;
     }
-    EXPECT_EQ(pieces, 4);
+    EXPECT_EQ(pieces, 5);
 }
 
 }  // namespace sounds_test
