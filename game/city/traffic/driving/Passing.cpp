@@ -6,7 +6,6 @@
 #include "engine/base/Geometry.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/driving/CarState.h"
-#include "game/city/traffic/driving/Course.h"
 #include "game/city/traffic/roads/Intersection.h"
 #include "game/common/Kerb.h"
 #include "game/units/IUnit.h"
@@ -170,8 +169,8 @@ Passing::Passage Passing::PastOthers(Vector3 way, const IUnit& quarry, bool rams
     for (const Obstacle& each : _obstacles) {
         if (!each.IsInWay(0)) continue;
         passage.Room = std::min(passage.Room, std::max(each.Room, 0.0f));
-        // On the way to somebody on foot, and back to the street, SpeedOn sees more.
-        const bool squeezesPast = !each.Chases && !isCarChase;
+        // Only a chase by car is that fast. On the way to a park and back it has to squeeze past parked cars.
+        const bool squeezesPast = hasPassage && !each.Chases && !isCarChase;
         if (!squeezesPast) passage.Speed = std::min(passage.Speed, SpeedFor(each, speed, hasPassage, passage.Aside));
         // Two cars heading for the same place side by side would touch: the one behind falls back.
         if (each.IsBeside && each.IsAhead && each.Speed > StartingSpeed) {
@@ -179,25 +178,6 @@ Passing::Passage Passing::PastOthers(Vector3 way, const IUnit& quarry, bool rams
         }
     }
     return passage;
-}
-
-float Passing::SpeedOn(const Course& course, const IUnit& quarry) const {
-    constexpr Course::Care ForDriving{0.25f, 0}, ForStanding{0.1f, 2.5f}, ForPeople{0.3f, 0};
-    float speed = NoLimit;
-    for (ICarAI* ai : _view.Cars.CarVehicles().Items()) {
-        const CarState& other = ai->State();
-        if (&other == &_view.State) continue;
-        const bool stands = Stands(*other.CurrentCar);
-        speed = std::min(speed, course.SpeedToMiss(*other.CurrentCar, &other, stands ? ForStanding : ForDriving));
-    }
-    for (const IVehicle* car : _view.Cars.ParkedCars()) {
-        if (car != _view.State.CurrentCar) speed = std::min(speed, course.SpeedToMiss(*car, nullptr, ForStanding));
-    }
-    for (const IUnit* unit : _view.Npcs.AliveNpcUnits()) {
-        if (unit == &quarry || !unit->IsActive() || unit->State()->InVehicle()) continue;
-        speed = std::min(speed, course.SpeedToMiss(*unit, ForPeople));
-    }
-    return speed;
 }
 
 void Passing::FindObstacles(Vector3 way, float speed, const IUnit& quarry, const IVehicle* quarrysCar) {

@@ -7,7 +7,6 @@
 
 namespace game {
 
-class Course;
 struct RoadContext;
 
 /// How a driver gets past things in his way.
@@ -26,8 +25,6 @@ public:
     };
     Passage PastOthers(Vector3 way, const IUnit& quarry, bool rams, float lastAside,
                        const std::function<bool(float)>& isFree);
-    /// The speed from which a car in a hurry can still stop for whoever is, or will be, on its course.
-    float SpeedOn(const Course& course, const IUnit& quarry) const;
 
     /// Whether it could now move to that lane of its road: nobody behind must have to brake hard, and if the car ahead
     /// stops, there must be enough room to get straight again.

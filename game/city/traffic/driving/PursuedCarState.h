@@ -41,7 +41,6 @@ private:
     Vector3 PlaceBeside(const IVehicle& vehicle) const;
     bool WouldCircle(const IVehicle& vehicle) const;
     Vector3 PastOthers(Vector3 way);
-    float SpeedOnCourse(Vector3 way, const IUnit& quarry) const;
     float RoomBeforeThings(Vector3 way) const;
     void CheckUnitIsVisible();
     void UpdateVisibleTargetPosition();

@@ -7,7 +7,6 @@
 #include "engine/base/ReactiveCollection.h"
 #include "engine/loop/Clock.h"
 #include "game/city/traffic/ICarTrafficService.h"
-#include "game/city/traffic/driving/Course.h"
 #include "game/city/traffic/roads/CrossingWay.h"
 #include "game/city/traffic/roads/Intersection.h"
 #include "game/units/attributes/IUnitAttributesState.h"
@@ -164,10 +163,8 @@ TEST_F(CarSightTest, CrossesOnlyWhenTheLaneHasRoom) {
 }
 
 TEST_F(CarSightTest, APursuerDoesNotSwerveIntoTheCarBesideIt) {
-    IUnit& quarry = *MakeTestUnit(true);
-    quarry.State()->Attributes()->TryApply(UnitAttributesUtility::InVehicle);
+    const IUnit& quarry = *MakeTestUnit(true);
     Driver chases(All, {{0, 0, 0}, {0, 0, 60}}, 14, SignalType::None);
-    chases.Car.State().SentAfter = &quarry;
     const auto find = [&] {
         const auto isRight = [](float aside) { return aside >= 0; };
         return chases.Sight->Passing().PastOthers({0, 0, 60}, quarry, false, 0, isRight);
@@ -206,26 +203,6 @@ TEST_F(CarSightTest, APursuerBrakesBehindAColleagueEvenWhenTurningOff) {
     ahead.Car.State().SentAfter = MakeTestUnit(true);
     EXPECT_GT(speed(), 4);
     EXPECT_LT(speed(), 14);
-}
-
-TEST_F(CarSightTest, APursuerBrakesForWhoeverWillBeOnHisCourse) {
-    const IUnit& quarry = *MakeTestUnit(true);
-    CarConfiguration patrolCar;
-    patrolCar.steerCurve = AnimationCurve::Linear(-0.67f, -1, 0.67f, 1);
-    Driver chases(All, {{0, 0, 0}, {0, 0, 60}}, 14, SignalType::None);
-    chases.Car.State().SentAfter = MakeTestUnit(true);
-    const auto speedAlong = [&](std::vector<Vector2> points) {
-        return chases.Sight->Passing().SpeedOn(Course(chases.Car.State(), patrolCar, points), quarry);
-    };
-    const std::vector<Vector2> ahead{{0, 60}}, roundTheCorner{{2, 12}, {30, 14}};
-    const Driver waits(All, {{16, 0, 11}, {-60, 0, 11}}, 0, SignalType::None);
-    EXPECT_EQ(speedAlong(ahead), driving::NoLimit);
-    EXPECT_LT(speedAlong(roundTheCorner), driving::NoLimit);
-    Driver crosses(All, {{-12, 0, 12}, {60, 0, 12}}, 14, SignalType::None);
-    EXPECT_LT(speedAlong(ahead), 14);
-    EXPECT_LT(crosses.Speed(), 14) << "it lets him pass";
-    crosses.Car.State().FreeWay = 6;  // it stops at its light
-    EXPECT_EQ(speedAlong(ahead), driving::NoLimit);
 }
 
 struct CrossingSightTest : CarSightTest {
