@@ -227,15 +227,12 @@ void Painter::DrawCamera(const Camera& camera, bool isFirst) {
     FillFrame(camera, mood, shadowSize);
 
     const bool hasShadows = _frame.SunDirection.w > 0;
-    if (!hasShadows) {
-        _seen.ForgetCasters();
-    } else if (_isQuick) {
-        const bool isNewSquare = IsOutsideShadow(eye, at.Forward(), mood.SunDirection, shadowSize);
+    if (hasShadows) {
+        const bool isNewSquare = !_isQuick || IsOutsideShadow(eye, at.Forward(), mood.SunDirection, shadowSize);
         if (isNewSquare) PlaceShadow(eye, at.Forward(), mood.SunDirection, shadowSize);
-        _seen.GatherCastersApart(_frame.Shadow, ShadowHalf, isNewSquare);
+        _seen.GatherCasters(_frame.Shadow, ShadowHalf, isNewSquare, _isQuick);
     } else {
-        PlaceShadow(eye, at.Forward(), mood.SunDirection, shadowSize);
-        _seen.GatherCasters(_frame.Shadow, ShadowHalf);
+        _seen.ForgetCasters();
     }
     glBindBuffer(GL_UNIFORM_BUFFER, _frameBuffer);
     glBufferData(GL_UNIFORM_BUFFER, sizeof(_frame), &_frame, GL_STREAM_DRAW);

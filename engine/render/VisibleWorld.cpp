@@ -397,16 +397,7 @@ VisibleWorld::Casters VisibleWorld::Join(const CasterLists& lists) {
     return casters;
 }
 
-void VisibleWorld::GatherCasters(const glm::mat4& shadow, float halfSide) {
-    CasterLists casters;
-    for (const Renderer* renderer : _near) {
-        const ShapeRenderer* shapes = renderer->AsShapes();
-        if (shapes != nullptr && shapes->CastsShadow) AddCasters(*shapes, shadow, halfSide, casters);
-    }
-    MovingCasters = Join(casters);
-}
-
-void VisibleWorld::GatherCastersApart(const glm::mat4& shadow, float halfSide, bool isNewSquare) {
+void VisibleWorld::GatherCasters(const glm::mat4& shadow, float halfSide, bool isNewSquare, bool isStillApart) {
     constexpr std::int64_t Still = 30;  // frames
     CasterLists moving, still;
     std::uint64_t all = 0;
@@ -415,7 +406,7 @@ void VisibleWorld::GatherCastersApart(const glm::mat4& shadow, float halfSide, b
         if (shapes == nullptr || !shapes->CastsShadow) continue;
         shapes->Instances();  // places them, if they have moved
         const std::int64_t since = shapes->PlacedInFrame();
-        const bool isStill = Clock::Frame() - since > Still;
+        const bool isStill = isStillApart && Clock::Frame() - since > Still;
         if (AddCasters(*shapes, shadow, halfSide, isStill ? still : moving) && isStill) {
             std::uint64_t one = reinterpret_cast<std::uintptr_t>(shapes) + static_cast<std::uint64_t>(since);
             one *= 0x9E3779B97F4A7C15;

@@ -81,10 +81,9 @@ public:
     struct Casters {
         std::array<std::size_t, 3> Firsts{}, Counts{};  // by their solid
     };
-    /// Collects everything that casts shadows into a square of the light's view; call after Gather.
-    void GatherCasters(const glm::mat4& shadow, float halfSide);
-    /// The same, but things that stay where they are go to StillCasters, and only if any are new, or the square is.
-    void GatherCastersApart(const glm::mat4& shadow, float halfSide, bool isNewSquare);
+    /// Collects everything that casts shadows into a square of the light's view; call after Gather. `isStillApart`:
+    /// things that stay where they are go to StillCasters, and only if any are new, or the square is.
+    void GatherCasters(const glm::mat4& shadow, float halfSide, bool isNewSquare, bool isStillApart);
     void ForgetCasters() { MovingCasters = StillCasters = {}; }
     void AddMesh(const MeshRenderer& renderer, const Material* look, std::size_t part);
 

@@ -23,6 +23,7 @@
 #include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/VehiclePlay.h"
 #include "game/vehicles/simulation/CarController.h"
+
 namespace game {
 
 std::vector<CarVehicleController*> CarsWithin(Vector3 centre, float radius) {

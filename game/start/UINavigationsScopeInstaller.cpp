@@ -36,7 +36,6 @@ TransitionActionList operator+(TransitionActionList first, const TransitionActio
     return first;
 }
 
-/// Everything shown around the player during play.
 TransitionActionList HideAllButFailure() {
     return All<CombatMessagesViewModel, MessagesViewModel, InputPopupViewModel, HealthBarSetPopupViewModel,
                NumericHealthBarSetPopupViewModel, IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel,
@@ -44,6 +43,7 @@ TransitionActionList HideAllButFailure() {
                InteractableOfferPopupViewModel, ProgressBarPopupViewModel, CounterPopupViewModel,
                DriftScorePopupViewModel, ActivityAcceptancePopupViewModel, CityCashPopupViewModel>(Hide);
 }
+/// Everything shown around the player during play.
 TransitionActionList HideHud() { return HideAllButFailure() + All<FailPopupViewModel>(Hide); }
 TransitionActionList ShowHud() {
     return All<CombatMessagesViewModel, MessagesViewModel, CashPopupViewModel, InputPopupViewModel,

@@ -26,8 +26,8 @@ static const AnimatedProperty s_hour{"hour", [](SceneObject& object, Vector3 val
                                      }};
 
 void LaterScene::Construct(IFadePopupService* fade, IHeroesSquadService* squad, IPlayerProvider* playerProvider,
-                           IPlayerTransformFollower* follower, IDayNightCycleCheatService* clock,
-                           IEnvironmentEffectService* sky, IWeatherInterrupter* weather, IWorldProvider* world) {
+                           IPlayerTransformFollower* follower, IDayNightCycle* clock, IEnvironmentEffectService* sky,
+                           IWeatherInterrupter* weather, IWorldProvider* world) {
     _fade = fade;
     _squad = squad;
     _playerProvider = playerProvider;

@@ -9,7 +9,7 @@
 namespace game {
 using namespace engine;
 
-class IDayNightCycleCheatService;
+class IDayNightCycle;
 class IEnvironmentEffectService;
 class IFadePopupService;
 class IHeroesSquadService;
@@ -23,8 +23,8 @@ class IWorldProvider;
 class LaterScene : public Component {
 public:
     void Construct(IFadePopupService* fade, IHeroesSquadService* squad, IPlayerProvider* playerProvider,
-                   IPlayerTransformFollower* follower, IDayNightCycleCheatService* clock,
-                   IEnvironmentEffectService* sky, IWeatherInterrupter* weather, IWorldProvider* world);
+                   IPlayerTransformFollower* follower, IDayNightCycle* clock, IEnvironmentEffectService* sky,
+                   IWeatherInterrupter* weather, IWorldProvider* world);
     Task<> ArriveAsync();  // ends in the dark
     void Reveal();
     void SetHour(float hour);  // 0..24
@@ -38,7 +38,7 @@ private:
     IHeroesSquadService* _squad = nullptr;
     IPlayerProvider* _playerProvider = nullptr;
     IPlayerTransformFollower* _follower = nullptr;
-    IDayNightCycleCheatService* _clock = nullptr;
+    IDayNightCycle* _clock = nullptr;
     IEnvironmentEffectService* _environment = nullptr;
     IWeatherInterrupter* _weather = nullptr;
     IWorldProvider* _world = nullptr;

@@ -37,8 +37,8 @@ public:
     virtual Event<ICityCrowdStopArea*>& OnAddStopArea() = 0;
     virtual bool Contains(Vector3 point) const = 0;
     virtual void AddStopArea(std::shared_ptr<ICityCrowdStopArea> area) = 0;
-    virtual void Clear(
-        ICityCrowdStopArea& area) = 0;  // removes everyone there and in all stop areas at once; others may come
+    /// Removes everyone there, and whoever has walked into a stop area meanwhile. Others may come to `area` again.
+    virtual void Clear(ICityCrowdStopArea& area) = 0;
     virtual void RemoveStopArea(ICityCrowdStopArea* area) = 0;
     virtual void RemoveStopArea(const std::string& tag) = 0;
 };

@@ -10,7 +10,9 @@ public:
     virtual IReadOnlyReactiveProperty<float>& NormalizedTime() = 0;  // 0 to 1: midnight to midnight
     virtual float TimeScale() const = 0;
     virtual void SetTimeScale(float timeScale) = 0;
+    virtual void SetNormalizedTime(float normalizedTime) = 0;
 };
+/// For the developers' panel.
 class IDayNightCycleCheatService {
 public:
     virtual ~IDayNightCycleCheatService() = default;

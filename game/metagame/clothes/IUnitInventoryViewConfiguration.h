@@ -8,8 +8,8 @@ struct UnitInventoryItemViewConfig;
 class IUnitInventoryViewConfiguration {
 public:
     virtual ~IUnitInventoryViewConfiguration() = default;
-    virtual const UnitInventoryItemViewConfig* GetViewConfig(
-        CustomizationItemId id) const = 0;  // nullptr: the shop has no such item
+    /// nullptr: the shop has no such item.
+    virtual const UnitInventoryItemViewConfig* GetViewConfig(CustomizationItemId id) const = 0;
 };
 
 }  // namespace game

@@ -17,8 +17,9 @@ public:
     virtual bool ShouldDropAll(ContentPackId contentPackId) const = 0;
     virtual int GetDropCount(ContentPackId contentPackId, IRandomService* randomService) const = 0;
     virtual Rarity GetDropRarity(ContentPackId contentPackId, IRandomService* randomService) const = 0;
+    /// Everything, of all rarities.
     virtual std::vector<std::pair<const ContentDropData*, Rarity>> GetContentDrop(
-        ContentPackId contentPackId) const = 0;  // all of them
+        ContentPackId contentPackId) const = 0;
     virtual const std::vector<ContentDropData>& GetContentDrop(ContentPackId contentPackId, Rarity rarity) const = 0;
 };
 

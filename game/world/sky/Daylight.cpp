@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-IDayNightCycleCheatService* s_clock = nullptr;
+IDayNightCycle* s_clock = nullptr;
 
 class Daylight : public AbstractGameTimeListener {
 protected:
@@ -24,9 +24,8 @@ DESCRIBE(Daylight)
 
 std::string DescribeTime(IObjectResolver& game, std::string_view) {
     const std::vector<IDayNightCycle*> clocks = game.ResolveAll<IDayNightCycle>();
-    const std::vector<IDayNightCycleCheatService*> setters = game.ResolveAll<IDayNightCycleCheatService>();
-    s_clock = setters.empty() ? nullptr : setters[0];
-    return clocks.empty() ? "null" : JsonText(DayNightCycleUtility::ToString(clocks[0]->NormalizedTime().Value()));
+    s_clock = clocks.empty() ? nullptr : clocks[0];
+    return clocks.empty() ? "null" : JsonText(DayNightCycleUtility::ToString(s_clock->NormalizedTime().Value()));
 }
 const Query s_time{"time", "the time of day, in hours", &DescribeTime};
 

@@ -14,9 +14,9 @@ public:
     virtual IUnitInventory* UnitInventory() const = 0;  // nullptr: nobody has been there yet
     virtual void SetActive(bool state) = 0;             // whether the stand's camera is on
     virtual void SetCharacterVisibility(bool state) = 0;
-    virtual void SetCharacter(
-        const UnitPreset* unitPreset) = 0;          // in his current clothes; nullptr: only turns the view to the front
-    virtual void RotateCharacter(float angle) = 0;  // degrees
+    /// In his current clothes; nullptr: only turns the view to the front.
+    virtual void SetCharacter(const UnitPreset* unitPreset) = 0;
+    virtual void RotateCharacter(float angle) = 0;                      // degrees
     virtual void SetItem(const CustomizationItemId& itemConfigId) = 0;  // to try it on
     virtual void ShowLook(const ScriptableObjectAssetId* skin) = 0;     // of any hero; nullptr: the dressed hero again
 };

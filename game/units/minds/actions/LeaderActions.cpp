@@ -126,12 +126,11 @@ void ApproachAction::Begin(IUnit* target, float distanceToStop, float timeLimit)
     _job.Start(*this);
 }
 
-Vector3 ApproachAction::TargetPosition(float updateDelay) {
-    if (_target && Clock::Time() - _lastTargetPositionUpdate > updateDelay) {
-        _lastTargetPositionUpdate = Clock::Time();
-        _targetPosition = _target->Body()->Position();
-    }
-    return _targetPosition;
+bool ApproachAction::TryUpdateTargetPosition(float delay) {
+    if (!_target || Clock::Time() - _lastTargetPositionUpdate <= delay) return false;
+    _lastTargetPositionUpdate = Clock::Time();
+    _targetPosition = _target->Body()->Position();
+    return true;
 }
 bool ApproachAction::IsFartherThan(float distance, Vector3 position) const {
     return Distance(Self().GetTransform().Position(), position) > distance;
@@ -144,11 +143,10 @@ Routine ApproachAction::Job() {
         UnitVehicleUtility::TryLeaveVehicle(own.Get());
         co_await NextFrame{};
     }
+    Vector3 wayPoint = WayPoint(_targetPosition);
     while (IsFartherThan(_distanceToStop, _targetPosition)) {
-        const float last = _lastTargetPositionUpdate;
-        const Vector3 target = TargetPosition(PositionUpdateDelay);
-        const Vector3 position = WayPoint(target, _lastTargetPositionUpdate != last);
-        Self().Movement().MoveAndLook(position, position, IsRun());
+        if (TryUpdateTargetPosition(PositionUpdateDelay)) wayPoint = WayPoint(_targetPosition);
+        Self().Movement().MoveAndLook(wayPoint, wayPoint, IsRun());
         co_await NextFrame{};
     }
     Self().Movement().StopMovement();
@@ -229,17 +227,13 @@ Vector3 FollowTargetAction::WayAside() const {
 }
 
 /// The player wants to see whom he has paid: his companion runs beside his back.
-Vector3 FollowTargetAction::WayPoint(Vector3 target, bool isNew) {
+Vector3 FollowTargetAction::WayPoint(Vector3 target) const {
     const Camera* camera = Camera::Main();
     if (_isKeptOutOfFight || camera == nullptr || Target() == nullptr || !Target()->IsPlayer() ||
         Target()->State()->InVehicle()) {
         return target;
     }
-    if (isNew) {
-        _aside = CompanyInView::WayPast(camera->GetTransform().Position(), target, Self().GetTransform().Position()) -
-                 target;
-    }
-    return target + _aside;
+    return CompanyInView::WayPast(camera->GetTransform().Position(), target, Self().GetTransform().Position());
 }
 
 /// Where to step to, if this place is a bad one. Nobody dances round a player who only looks about.
@@ -369,13 +363,13 @@ Routine PlayAnimationForTargetAction::OnReached() {
     const Ref<IUnit> own = Self().Unit();
     const float duration = own->Animator()->SetTrigger(AnimatorTriggerInfo{"Interaction", _interactionId});
     for (float elapsed = 0; elapsed < duration; elapsed += Clock::Delta()) {
-        const Vector3 position = TargetPosition(0);
-        if (IsFartherThan(Config().distanceToTargetToStopAnimation, position)) {
+        TryUpdateTargetPosition(0);
+        if (IsFartherThan(Config().distanceToTargetToStopAnimation, TargetPosition())) {
             own->Animator()->InterruptFullBodyLayer();
             _isInterrupted = true;
             co_return;
         }
-        own->Movement()->LookAtTarget(position);
+        own->Movement()->LookAtTarget(TargetPosition());
         co_await NextFrame{};
     }
     const Vector2 pause = Config().waitAfterAnimation;

@@ -85,12 +85,13 @@ protected:
     void OnDispose() override { _job.Stop(); }
     Routine Job();
     virtual bool IsRun() const = 0;
-    virtual bool StaysInVehicle() const { return false; }  // even if the target is on foot
-    virtual Vector3 WayPoint(Vector3 target, bool /*isNew*/) { return target; }
+    virtual bool StaysInVehicle() const { return false; }              // even if the target is on foot
+    virtual Vector3 WayPoint(Vector3 target) const { return target; }  // where to go first
     virtual Routine OnReached() = 0;
 
     IUnit* Target() const { return _target.Get(); }  // nullptr: gone
-    Vector3 TargetPosition(float updateDelay);       // at most this many seconds old
+    Vector3 TargetPosition() const { return _targetPosition; }
+    bool TryUpdateTargetPosition(float delay);  // false: the last one is younger than that (s), or the target is gone
     bool IsFartherThan(float distance, Vector3 position) const;
 
 private:
@@ -129,7 +130,7 @@ private:
     bool StaysInVehicle() const override { return _isKeptOutOfFight; }
     Routine OnReached() override;
     bool IsKeptOutOfFight(const IUnit* target) const;
-    Vector3 WayPoint(Vector3 target, bool isNew) override;
+    Vector3 WayPoint(Vector3 target) const override;
     std::optional<Vector3> PlaceInView();
     Vector3 WayAside() const;
     Routine GoTo(Vector3 place, bool isRun);
@@ -142,7 +143,6 @@ private:
     IPassengerControlModule* _passengerControlModule;
     bool _isKeptOutOfFight = false;
     float _wellPlacedTime = 0;  // game time
-    Vector3 _aside{0};          // from him to the way point
     Ref<IUnit> _passenger;      // this NPC, while it is invulnerable in the target's car
     Subscription _ride;
 };

@@ -30,6 +30,7 @@ struct Day final : IDayNightCycle {
     IReadOnlyReactiveProperty<float>& NormalizedTime() override { return Time; }
     float TimeScale() const override { return 1; }
     void SetTimeScale(float) override {}
+    void SetNormalizedTime(float) override {}
     ReactiveProperty<float> Time{0.5f};
 };
 /// People who stay where they appear, and wait in a pool. Every third one fails to appear, which mustn't stop the

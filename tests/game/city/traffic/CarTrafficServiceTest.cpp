@@ -32,6 +32,7 @@ struct Noon : IDayNightCycle {
     IReadOnlyReactiveProperty<float>& NormalizedTime() override { return _time; }
     float TimeScale() const override { return 1; }
     void SetTimeScale(float) override {}
+    void SetNormalizedTime(float) override {}
 
 private:
     ReactiveProperty<float> _time{0.5f};
