@@ -63,6 +63,11 @@ protected:
         const int* missing = Missing().Units().Find(category);
         return missing == nullptr ? 0 : *missing;
     }
+    int MissingOfficers() const {  // of all categories
+        int missing = 0;
+        for (const auto& [category, amount] : Missing().Units().Items()) missing += amount;
+        return missing;
+    }
     IUnit* SpawnPoliceman(const PoliceCategoryId& category, Vector3 place, Quaternion rotation = {1, 0, 0, 0}) {
         _npcBlueprint.SetUnit(Random::OneOf(Services.CategoryConfig->GetUnits(category)))
             .SetPositionAndRotation(place, rotation);

@@ -49,6 +49,12 @@ public:
         : AbstractPoliceSpawner(std::move(config), services),
           _carGroup(dynamic_cast<CarDynamicObjectGroup*>(
               services.DynamicObjects->GetGroup(SceneGridUtility::CarDynamicObjectGroup))) {}
+    /// Otherwise the next hunt, for whatever small crime, would begin by calling back all patrol cars of this one.
+    Task<> DisableAsync() override {
+        _chasingCars.clear();
+        _lostTime = -1;
+        co_return;
+    }
     Task<bool> TrySpawnAsync(CancellationToken) override {
         if (Services.PlayerProvider->Player() == nullptr) co_return false;
         RetrieveFromTraffic();
@@ -108,7 +114,7 @@ private:
             CarState& state = car->State();
             if (!state.HasPursuedUnit()) {
                 const bool isInReach = Distance(state.Position(), player->Body()->Position()) < InReach;
-                const bool isWanted = !Missing().Cars().IsEmpty() && !Missing().Units().IsEmpty();
+                const bool isWanted = !Missing().Cars().IsEmpty() && CountOfficers(*car) <= MissingOfficers();
                 if (!isInReach || !isWanted || --left < 0) continue;
                 state.SentAfter = player;
                 _chasingCars.emplace_back(car);
@@ -116,6 +122,10 @@ private:
             _carGroup->ForceExclude(handle);
             TakeOver(*car);
         }
+    }
+    static int CountOfficers(ICarAI& car) {
+        return static_cast<int>(std::ranges::count_if(car.State().CurrentCar->VehicleSeatSystem()->SeatPlaces(),
+                                                      [](const IVehicleSeatPlace* seat) { return seat->IsOccupied(); }));
     }
     void TakeOver(ICarAI& car) {
         const auto wanted = [](const OrderedMap<PoliceCategoryId, int>& missing) {
