@@ -124,8 +124,9 @@ private:
         }
     }
     static int CountOfficers(ICarAI& car) {
-        return static_cast<int>(std::ranges::count_if(car.State().CurrentCar->VehicleSeatSystem()->SeatPlaces(),
-                                                      [](const IVehicleSeatPlace* seat) { return seat->IsOccupied(); }));
+        return static_cast<int>(
+            std::ranges::count_if(car.State().CurrentCar->VehicleSeatSystem()->SeatPlaces(),
+                                  [](const IVehicleSeatPlace* seat) { return seat->IsOccupied(); }));
     }
     void TakeOver(ICarAI& car) {
         const auto wanted = [](const OrderedMap<PoliceCategoryId, int>& missing) {
