@@ -7,6 +7,7 @@
 #include "engine/loop/Task.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
+#include "game/activities/conversations/CarDodger.h"
 #include "game/activities/conversations/ConversationId.h"
 #include "game/common/Ids.h"
 
@@ -64,6 +65,7 @@ private:
     IHeroesSquadService* _squad = nullptr;
     std::shared_ptr<IPointOfInterestPositionProvider> _buttonPlace;
     std::shared_ptr<IInteractableButton> _button;  // while on offer
+    CarDodger _dodger;
     bool _isTalking = false;
     float _nextGesture = 0;  // game time
 
