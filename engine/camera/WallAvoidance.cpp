@@ -39,8 +39,9 @@ bool IsThin(const Collider& collider) {
     return std::min(size.x, size.z) <= LeastWall;
 }
 
+/// Only a wall right behind the target counts.
 bool IsBehindThinWall(Vector3 place, Vector3 target) {
-    constexpr float AtHisBack = 2.8f;  // m: also behind a car
+    constexpr float AtHisBack = 2.8f;  // m: also from the middle of a car
     const Vector3 way = place - target;
     const float length = std::min(glm::length(way), AtHisBack);
     std::array<RayHit, 8> hits;

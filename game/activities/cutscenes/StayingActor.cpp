@@ -76,12 +76,6 @@ void StayingActor::Complete() {
     MakeWayForPlayer(unit, _playerProvider, _unitFactory).Forget();
 }
 
-void LeftBehind::Complete() {
-    if (!_thing) return;
-    _thing->GetTransform().SetParent(nullptr);
-    _thing->Destroy(_seconds);
-}
-
 void StayingActor::DressAsActor(const IUnit& unit) const {
     const auto* actor = _actor->Get<ShapeRenderer>();
     for (ShapeRenderer* body : unit.Animator()->SkinTransform()->Object().GetAllInChildren<ShapeRenderer>()) {
@@ -92,6 +86,12 @@ void StayingActor::DressAsActor(const IUnit& unit) const {
                 body->SetColor(shape.Slot, slot <= actor->Colors.size() ? actor->Colors[slot - 1] : shape.Main);
         }
     }
+}
+
+void LeftBehind::Complete() {
+    if (!_thing) return;
+    _thing->GetTransform().SetParent(nullptr);
+    _thing->Destroy(_seconds);
 }
 
 }  // namespace game

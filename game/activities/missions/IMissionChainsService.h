@@ -23,7 +23,7 @@ public:
     virtual bool HasAcceptedMission() const = 0;
     virtual bool IsAtLeisure() const = 0;  // the accepted mission currently lets him roam
     virtual bool CanGiveUp() const = 0;    // an odd job, but not the story
-    virtual void GiveUp() = 0;             // the accepted mission, once it is cleared
+    virtual void GiveUp() = 0;             // once the accepted mission is cleared; does nothing if he can't
     virtual bool HasReadyToAcceptMissions() const = 0;
     virtual Task<> WaitForAcceptMissionAsync(CancellationToken cancellationToken) = 0;
     virtual Task<> PrepareAsync(CancellationToken cancellationToken) = 0;

@@ -32,7 +32,11 @@ public:
     Event<>& OnReadyToDrop() override { return _onReadyToDrop; }
     const char* StaysFor() const override { return _staysFor; }
     Task<> StartBehaviourAsync(CancellationToken token) override {
-        co_await Until{[this] { return *(_staysFor = FindReasonToStay()) == '\0'; }, token};
+        const auto isReady = [this] {
+            _staysFor = FindReasonToStay();
+            return *_staysFor == '\0';
+        };
+        co_await Until{isReady, token};
         _onReadyToDrop();
     }
 

@@ -53,12 +53,10 @@ Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken ca
     }
     for (bool isAccepted = false; !isAccepted;) {
         const bool isThere = IsWithinReach();
-        const auto isReady = [this] {
-            const bool isNow = IsReadyToAccept();
-            if (!isNow) TellWhyNot();
-            return isNow;
-        };
-        co_await Until{isReady, cancellationToken};
+        while (!IsReadyToAccept()) {
+            TellWhyNot();
+            co_await NextFrame{cancellationToken};
+        }
         const bool isAsked = _config.OnlyWhenFree && (isThere || IsMissionRunning());
         isAccepted = co_await (isAsked ? AskAsync(cancellationToken) : CountdownAsync(cancellationToken));
     }
