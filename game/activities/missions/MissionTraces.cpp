@@ -25,6 +25,7 @@
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/shooting/inventory/IWeaponInventory.h"
 #include "game/units/state/IUnitState.h"
+#include "game/world/navigation/NavigationOrb.h"
 
 namespace game {
 namespace {
@@ -60,7 +61,7 @@ std::vector<std::string> Traces(IObjectResolver& game) {
         all.push_back(std::string(what) + " " + std::string(value));
     };
     const IUnit& player = *game.Resolve<IPlayerProvider>()->Player();
-    const IUnitState& state = *player.State();
+    IUnitState& state = *player.State();
     const bool isFreePlay = game.Resolve<IFreePlayStatusProvider>()->IsFreePlay();
     for (const UnitAttribute& attribute : state.Attributes()->Attributes()) {
         if (attribute == UnitAttributesUtility::Teleporting) continue;              // ends when he takes a step
@@ -87,7 +88,8 @@ std::vector<std::string> Traces(IObjectResolver& game) {
     for (const Scene* scene : Scene::Loaded()) {
         add("scene", scene->Name());
         for (const SceneObject* root : scene->Roots()) {
-            if (root->IsActive()) add("object", WithoutNumber(root->Name()));
+            const bool isHiddenInBattle = state.InBattle().Value() && root->Get<NavigationOrb>() != nullptr;
+            if (root->IsActive() || isHiddenInBattle) add("object", WithoutNumber(root->Name()));
         }
     }
     std::ranges::sort(all);

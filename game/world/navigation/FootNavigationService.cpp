@@ -53,9 +53,9 @@ public:
     void SetRecalculateTime(float time) override { _recalculateTime = time < 0 ? Never : time; }
 
     void Tick() override {
-        if (!_navigationOrb || !_playerProvider->IsPlayerExist() || !_markerPosition) return;
+        if (!_navigationOrb || !_playerProvider->IsPlayerExist()) return;
         HideInBattle();
-        if (_isHidden || !CheckIsNeedToRecalculatePath()) return;
+        if (_isHidden || !_markerPosition || !CheckIsNeedToRecalculatePath()) return;
         _forceRecalculate = false;
         _lastRecalculateTime = Clock::Time();
         _remainingDistanceToRecalculate = Never;

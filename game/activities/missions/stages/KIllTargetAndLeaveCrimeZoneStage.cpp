@@ -74,6 +74,7 @@ Task<> KIllTargetAndLeaveCrimeZoneStage::OnPrepareAsync(CancellationToken /*canc
     _target->State()->Attributes()->TryApply(NPCDeathHandler::StaysLying);  // until the mission ends
     _targetDeath = _target->DeathHandler()->OnDead().Subscribe({this, &KIllTargetAndLeaveCrimeZoneStage::EnemyDead});
     _turns.Follow(*_target);  // spawns his initial companions in time for the intro
+    _target->NpcController()->SetEnableAI(false);
     for (const Ref<IUnit>& man : _men) man->NpcController()->SetEnableAI(false);
     co_return;
 }
