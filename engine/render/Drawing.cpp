@@ -66,9 +66,11 @@ Task<> Shoot(ScriptArguments arguments) {
 const ScriptStep s_shot{"shot", "FILE.png [asPlayed] [bare]",
                         "saves a picture, in full quality unless asPlayed; bare: without windows", &Shoot};
 
-/// Keeps running during all later steps.
+/// Keeps running during all later steps, until the next film begins.
 Task<> Film(std::string folder, float interval) {
-    for (int i = 0;; ++i) {
+    static int s_films = 0;
+    const int number = ++s_films;
+    for (int i = 0; number == s_films; ++i) {
         Drawing::SavePicture(folder + Format("/{0:D4}.png", i), false, true);
         co_await RealSeconds{interval};
     }
@@ -79,8 +81,9 @@ Task<> BeginFilm(ScriptArguments arguments) {
     Film(arguments.Text(0), arguments.Number(1, 1)).Forget();
     co_return;
 }
-const ScriptStep s_film{"film", "FOLDER [SECONDS]",
-                        "saves a picture every SECONDS (1) from now on, as played: 0000.png, 0001.png …", &BeginFilm};
+const ScriptStep s_film{
+    "film", "FOLDER [SECONDS]",
+    "saves a picture every SECONDS (1) from now on, as played: 0000.png, 0001.png …; ends the last film", &BeginFilm};
 
 Task<> SetPictureSize(ScriptArguments arguments) {
     Screen::SetSize(static_cast<int>(arguments.Number(0)), static_cast<int>(arguments.Number(1)));
