@@ -1,6 +1,7 @@
 // The game's music. Each piece is a loop: notes still sounding at the end continue at the start.
 #include <cstdlib>
 #include <string_view>
+#include <utility>
 
 #include "tools/sounds/Recipe.h"
 
@@ -121,17 +122,23 @@ Samples Strings(float pitch, float seconds, float rise, float bright) {
 }
 // A plucked string: its noise circulates and gets duller.
 Samples Guitar(Noise& noise, float pitch, float seconds, float muted) {
+    const float older = 0.5f + muted * 0.2f, newer = 1 - older;
     std::size_t length = std::max<std::size_t>(CountOf(1 / pitch), 8);
+    // It can only be a whole number of samples long, so it is played back at the speed that gives the exact pitch.
+    const float speed = pitch * (static_cast<float>(length) - newer) / Rate;
     Samples string(length);
     for (float& value : string) value = noise();
     std::size_t at = 0;
+    float last = 0, now = 0, between = 0;
     Filter wah;
     return Render(seconds, [&](float t) {
-        std::size_t next = (at + 1) % length;
-        float value = string[at];
-        string[at] = (value * (0.5f + muted * 0.2f) + string[next] * (0.5f - muted * 0.2f)) * (0.996f - 0.03f * muted);
-        at = next;
-        return wah.BandOf(value, 900 + 1500 * Decay(t, 0.05f), 1.2f) * Rise(seconds - t, 0.02f);
+        for (between += speed; between >= 1; --between) {
+            std::size_t next = (at + 1) % length;
+            last = std::exchange(now, string[at]);
+            string[at] = (now * older + string[next] * newer) * (0.996f - 0.03f * muted);
+            at = next;
+        }
+        return wah.BandOf(last + (now - last) * between, 900 + 1500 * Decay(t, 0.05f), 1.2f) * Rise(seconds - t, 0.02f);
     });
 }
 Samples Brass(float pitch, float seconds) {
@@ -948,6 +955,7 @@ constexpr int Embrace = 6, Friends = 8, Fireworks = 10, End = 18;  // bars: wher
 struct Bar {
     const char* Keys;
     const char* Root;
+    const char* Second = "";  // the bass's other note, in the full part
 };
 constexpr std::array<Bar, End> Bars{{{"g3 b3 d4 f#4", "g1"},
                                      {"g3 b3 c4 e4", "c2"},
@@ -959,12 +967,12 @@ constexpr std::array<Bar, End> Bars{{{"g3 b3 d4 f#4", "g1"},
                                      {"f#3 a3 c4 d4", "d2"},
                                      {"g3 b3 d4 e4", "e2"},
                                      {"f#3 a3 c4 d4", "d2"},
-                                     {"g3 b3 d4 f#4", "g1"},
-                                     {"f#3 a3 d4 e4", "f#1"},
-                                     {"g3 b3 d4 e4", "e2"},
-                                     {"g3 b3 c4 e4", "c2"},
-                                     {"e3 g3 b3 c4", "c2"},
-                                     {"g3 b3 d4 g4", "g1"},
+                                     {"g3 b3 d4 f#4", "g1", "d2"},
+                                     {"f#3 a3 d4 e4", "f#1", "a1"},
+                                     {"g3 b3 d4 e4", "e2", "b2"},
+                                     {"g3 b3 c4 e4", "c2", "g2"},
+                                     {"e3 g3 b3 c4", "c2", "g2"},
+                                     {"g3 b3 d4 g4", "g1", "d2"},
                                      {"g3 b3 c4 e4", "c2"},
                                      {"f#3 a3 c4 d4", "d2"}}};
 constexpr std::array<const char*, End> Tune{"",
@@ -1023,7 +1031,7 @@ void PlayChord(Song& song, int bar) {
     song.Add(Bass(root, song.Seconds(IsFull(bar) ? 6 : 14), 260), start, {.Gain = 0.4f, .GivesWay = true});
     if (!IsFull(bar)) return;
     song.Add(Bass(root, song.Seconds(2), 330), start + 6, {.Gain = 0.4f, .GivesWay = true});
-    song.Add(Bass(root * 1.4983f, song.Seconds(6), 330), start + 8, {.Gain = 0.4f, .GivesWay = true});
+    song.Add(Bass(PitchOf(now.Second), song.Seconds(6), 330), start + 8, {.Gain = 0.4f, .GivesWay = true});
 }
 
 void PlayTune(Song& song) {
