@@ -29,6 +29,7 @@ void CutsceneEnemyUnitProvider::Prepare(IObjectResolver& container) {
 IUnit* CutsceneEnemyUnitProvider::Unit() const {
     int count = 0;
     for (IUnit* enemy : _unitsProvider->AliveEnemies()) {
+        if (enemy->State()->IsDead()) continue;  // still lying where the last fight was
         if (enemy->Stats()->Preset()->Id() == preset->Id() && count++ == number) return enemy;
     }
     return nullptr;

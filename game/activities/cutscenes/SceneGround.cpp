@@ -64,7 +64,8 @@ bool SceneGround::IsHiddenBy(const Transform& car) const {
     });
 }
 
-ClearedGround::ClearedGround(SceneGround ground, ICityCrowdStopAreaStorage& crowd) : _ground(std::move(ground)) {
+ClearedGround::ClearedGround(SceneGround ground, ICityCrowdStopAreaStorage& crowd)
+    : _ground(std::move(ground)), _crowd(crowd) {
     crowd.Clear(_ground);
     PutBackProps();
     HideCars();

@@ -49,8 +49,9 @@ private:
     void HideCars();
 
     SceneGround _ground;
+    ICityCrowdStopAreaStorage& _crowd;
     std::vector<Ref<CarVehicleController>> _hidden;
-    ClosedGround _closed{[this](Vector3 place) { return _ground.Contains(place); }};
+    ClosedGround _closed{[this](Vector3 place) { return _ground.Contains(place) || _crowd.Contains(place); }};
 };
 
 }  // namespace game

@@ -15,6 +15,7 @@
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/factory/NpcInitializeActions.h"
 #include "game/units/minds/NpcNavmeshUtility.h"
+#include "game/units/npc/ClosedGround.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/ICarAI.h"
 #include "game/vehicles/IVehicle.h"
@@ -38,7 +39,8 @@ IUnit* CityCrowdSpawner::TrySpawn(const ISpawnAreaSegment& spawnSegment, bool is
     if (segment == nullptr) throw ArgumentOutOfRangeError("spawnSegment");
     const auto position =
         NpcNavmeshUtility::TryGetRandomWalkablePosition(segment->SquareCenter, Vector2{0}, segment->Radius);
-    if (!position || (!isCovered && PictureUtility::IsPersonInPicture(*position))) return nullptr;
+    if (!position || ClosedGround::IsAt(*position)) return nullptr;  // a scene is about to show that place
+    if (!isCovered && PictureUtility::IsPersonInPicture(*position)) return nullptr;
     const auto yaw = static_cast<float>(Random::Range(0, 360));
     return Spawn(UnitsAt(*position), *position, AngleAxis(yaw, {0, 1, 0}));
 }

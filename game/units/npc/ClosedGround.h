@@ -6,7 +6,8 @@
 namespace game {
 using namespace engine;
 
-/// Ground that citizens don't enter for as long as this object exists: they wait at its edge.
+/// Ground that citizens don't enter for as long as this object exists: they wait at its edge, and no new ones come
+/// there.
 class ClosedGround {
 public:
     using Contains = std::function<bool(Vector3)>;

@@ -4,8 +4,10 @@
 #include "engine/base/JsonReader.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/Templates.h"
 #include "engine/timeline/TimelinePlayer.h"
+#include "game/activities/cutscenes/CutsceneProviders.h"
 #include "game/activities/cutscenes/CutsceneRebinders.h"
 #include "game/activities/cutscenes/ICutsceneManager.h"
 #include "game/activities/cutscenes/IStoryScenes.h"
@@ -13,8 +15,12 @@
 #include "game/activities/cutscenes/TimelineTimeScale.h"
 #include "game/camera/ICameraManager.h"
 #include "game/camera/IThirdPersonCamera.h"
-#include "game/city/crowd/ICityCrowdService.h"
+#include "game/city/crowd/CityCrowdSpawner.h"
+#include "game/city/crowd/CityCrowdStopAreaStorage.h"
+#include "game/common/grid/ISpawnAreaSegment.h"
 #include "game/units/IUnit.h"
+#include "game/units/UnitPreset.h"
+#include "game/units/UnitUtils.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
@@ -128,6 +134,41 @@ TEST_F(CutsceneTest, PassersByMakeRoomForIt) {
     Cancellation.Cancel();
     Step(3);
     EXPECT_FALSE(ClosedGround::IsAt({0, 0, 24}));
+}
+
+TEST_F(CutsceneTest, NobodyNewComesWhileItPlays) {
+    auto& areas = *Query::Game().Resolve<ICityCrowdStopAreaStorage>();
+    areas.AddStopArea(std::make_shared<SphereCrowdStopArea>("Fight", Vector3{60, 0, 24}, 5.0f));
+    const auto comes = [](float x) {
+        NpcNavmeshSpawnAreaSegment there;
+        there.SquareCenter = {x, 0, 24};
+        there.Radius = 3;
+        IUnit* unit = Query::Game().Resolve<ICityCrowdSpawner>()->TrySpawn(there, true);
+        if (unit != nullptr) Query::Game().Resolve<ICityCrowdSpawner>()->Return(unit);
+        return unit != nullptr;
+    };
+    EXPECT_TRUE(comes(0) && comes(60));
+    const auto playing = Play();
+    EXPECT_FALSE(comes(0)) << "he'd stand in the picture";
+    EXPECT_FALSE(comes(60)) << "the camera may turn to where the mission is played";
+    EXPECT_TRUE(comes(30));
+    Cancellation.Cancel();
+    Step(3);
+    areas.RemoveStopArea("Fight");
+}
+
+TEST_F(CutsceneTest, TheDeadDontActInIt) {
+    NpcPlay::Bring("Thug", 2, 8);
+    Step(2);
+    CutsceneEnemyUnitProvider first;
+    first.preset = Assets::Load<UnitPreset>("Thug");
+    first.Prepare(Query::Game());
+    IUnit* fallen = first.Unit();
+    ASSERT_NE(fallen, nullptr);
+    UnitUtils::Kill(fallen);
+    Step(5);
+    ASSERT_NE(first.Unit(), nullptr);
+    EXPECT_NE(first.Unit(), fallen);
 }
 
 TEST_F(CutsceneTest, WhateverLiesInThePictureStandsAgain) {
