@@ -113,6 +113,8 @@ void PlayerTransformFollower::LateTick() {
     FollowPosition(*player);
     if (!_isActive) return;
     TurnWithCar(*player);
+    const bool isTurnedByHand = SquaredLength(_cameraInputProxy.UserInput()) >= Tiny;
+    if (!player->State()->InVehicle()) _inputContribution.y += _clearView.Turn(*player, isTurnedByHand, Clock::Delta());
     TurnWithInput();
 }
 

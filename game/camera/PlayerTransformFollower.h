@@ -4,6 +4,7 @@
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "engine/scene/Transform.h"
+#include "game/camera/ClearView.h"
 #include "game/camera/IPlayerTransformFollower.h"
 
 namespace engine {
@@ -73,6 +74,7 @@ private:
     Vector3 _inputContribution{0}, _recoilContribution{0};  // degrees
     float _timeForResetCarUserInput = 0;                    // s; until then the car doesn't turn the player's view
     float _movingBackwardsTotalTime = 0;                    // s
+    ClearView _clearView;                                   // on foot
     Subscriptions _subscriptions;
 };
 

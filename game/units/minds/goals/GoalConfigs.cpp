@@ -16,6 +16,7 @@ DESCRIBE_DERIVED(CollectResourceOnArenaGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(FindLeaderGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(InteractWithLeaderGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(FollowLeaderGoalConfig, BaseGoalConfig)
+DESCRIBE_DERIVED(GiveViewGoalConfig, BaseGoalConfig)
 
 namespace {
 
@@ -86,5 +87,8 @@ InteractWithLeaderGoalConfig::InteractWithLeaderGoalConfig()
 FollowLeaderGoalConfig::FollowLeaderGoalConfig()
     : BaseGoalConfig({Keys::LeaderIsNearby, true},
                      Facts{ABLE, {Keys::HasLeader, true}, {Keys::IsLeaderDead, false}, {Keys::HasConfidence, true}}) {}
+
+GiveViewGoalConfig::GiveViewGoalConfig()
+    : BaseGoalConfig({Keys::GivesView, true}, Facts{ABLE_ON_FOOT, {Keys::HasEnemy, false}}) {}
 
 }  // namespace game

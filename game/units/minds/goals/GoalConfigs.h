@@ -57,5 +57,10 @@ struct FollowLeaderGoalConfig : BaseGoalConfig {
     FollowLeaderGoalConfig();
     DESCRIBED(FollowLeaderGoalConfig)
 };
+/// Not to stand between the camera and the player.
+struct GiveViewGoalConfig : BaseGoalConfig {
+    GiveViewGoalConfig();
+    DESCRIBED(GiveViewGoalConfig)
+};
 
 }  // namespace game
