@@ -28,18 +28,17 @@ constexpr float UprightShare = 0.8f;  // vertical part of its up axis
 
 Routine WaitToSleep() { co_await Seconds{SleepDelay}; }
 
-/// Keeps the body kinematic while this object exists, however the task that holds it ends.
+/// Keeps the body kinematic while this object exists, however the task that holds it ends; then it stands still.
 class HeldBody {
 public:
-    explicit HeldBody(RigidBody* body) : _body(body) {
-        body->SetVelocity(Vector3{0});  // otherwise it would get this speed back when released
-        body->SetAngularVelocity(Vector3{0});
-        body->SetKinematic(true);
-    }
+    explicit HeldBody(RigidBody* body) : _body(body) { body->SetKinematic(true); }
     HeldBody(const HeldBody&) = delete;
     HeldBody& operator=(const HeldBody&) = delete;
     ~HeldBody() {
-        if (_body) _body->SetKinematic(false);
+        if (!_body) return;
+        _body->SetKinematic(false);
+        _body->SetVelocity(Vector3{0});  // it would fly off at the speed of the move
+        _body->SetAngularVelocity(Vector3{0});
     }
 
 private:

@@ -11,7 +11,6 @@
 #include "game/activities/revival/IReviveCharacterService.h"
 #include "game/activities/safehouse/ISafeHouseService.h"
 #include "game/camera/IPlayerTransformFollower.h"
-#include "game/city/traffic/CarUtility.h"
 #include "game/common/Binding.h"
 #include "game/common/configs/ConfigProviderService.h"
 #include "game/common/scene/ISceneService.h"
@@ -65,12 +64,7 @@ Task<> PlayerRepositioningService::JumpToPoint(Vector3 position, Quaternion rota
     if (!player || !player->IsActive()) co_return;  // a restart is already bringing him elsewhere, behind this screen
     inTheDark();
     if (player->State()->IsDead()) player->DeathHandler()->Revive(true);
-    if (IVehicle* vehicle = player->State()->CurrentVehicle()) {
-        CarUtility::TeleportTo(*vehicle, position, rotation);
-    } else {
-        co_await UnitUtils::TeleportToAsync(player, position, rotation);
-    }
-    _playerTransformFollower->LookAtPlayerForward();
+    co_await Teleport({position, rotation});
     co_await Seconds{CamerasChange};
     if (player && player->HasAnimator()) player->Animator()->CompleteCameraBlend();
     _fadePopupService->HideAsync(Fade).Forget();
