@@ -2,6 +2,7 @@
 #include "engine/base/Subscription.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
+#include "engine/loop/Task.h"
 
 namespace game {
 using namespace engine;
@@ -27,7 +28,8 @@ public:
 
 private:
     void SceneLoaded(const SceneLoadedSignal&) { Reset(); }
-    void RestartMission(const MissionRestartSignal&) { Reset(); }
+    void RestartMission(const MissionRestartSignal&) { ResetInTheDarkAsync().Forget(); }
+    Task<> ResetInTheDarkAsync();
     void Reset();
 
     SignalBus* _signalBus;

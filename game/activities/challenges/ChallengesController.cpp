@@ -1,4 +1,3 @@
-#include "engine/base/Geometry.h"
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
 #include "game/activities/challenges/IChallengesService.h"
@@ -86,15 +85,12 @@ private:
     }
     /// Puts the player back at the nearest respawn point, as he may want to try again at once.
     Task<> BringBackAsync() {
-        constexpr float Near = 8;  // m
-        const Vector3 at = _playerProvider->Player()->Body()->Position();
         Vector3 place;
         Quaternion rotation;
-        if (!_respawnPositions->TryGetClosest(at, place, rotation)) co_return;
-        if (Distance(at, place) > Near) {
-            co_await _playerRepositioningService->JumpToPoint(place, rotation,
-                                                              {this, &ChallengesController::HideFailure});
+        if (!_respawnPositions->TryGetClosest(_playerProvider->Player()->Body()->Position(), place, rotation)) {
+            co_return;
         }
+        co_await _playerRepositioningService->BringToPoint(place, rotation, {this, &ChallengesController::HideFailure});
         _respawnPositions->ForgetLoser();
     }
     void HideFailure() {  // it may still be fading

@@ -56,6 +56,5 @@ Task<> LaterScene::ArriveAsync() {
 }
 
 void LaterScene::SetHour(float hour) { _clock->SetNormalizedTime(hour / 24); }
-void LaterScene::Reveal() { _fade->HideAsync(0).Forget(); }
 
 }  // namespace game

@@ -25,8 +25,7 @@ public:
     void Construct(IFadePopupService* fade, IHeroesSquadService* squad, IPlayerProvider* playerProvider,
                    IPlayerTransformFollower* follower, IDayNightCycle* clock, IEnvironmentEffectService* sky,
                    IWeatherInterrupter* weather, IWorldProvider* world);
-    Task<> ArriveAsync();  // ends in the dark
-    void Reveal();
+    Task<> ArriveAsync();      // ends in the dark
     void SetHour(float hour);  // 0..24
 
 private:

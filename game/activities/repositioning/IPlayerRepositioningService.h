@@ -36,6 +36,9 @@ public:
     /// Behind a black screen, together with his car; a dead player is revived. `inTheDark` is called before he moves.
     /// Ends when the picture comes back.
     virtual Task<> JumpToPoint(Vector3 position, Quaternion rotation, Delegate<void()> inTheDark = nullptr) = 0;
+    /// The same, unless he is there already. Somebody who isn't in play yet is put there at once, as the screen is
+    /// still black.
+    virtual Task<> BringToPoint(Vector3 position, Quaternion rotation, Delegate<void()> inTheDark = nullptr) = 0;
     virtual void SetCameraLookToPoint(Vector3 position, Quaternion lookRotation) = 0;
 };
 

@@ -69,6 +69,15 @@ Task<> PlayerRepositioningService::JumpToPoint(Vector3 position, Quaternion rota
     if (player && player->HasAnimator()) player->Animator()->CompleteCameraBlend();
     _fadePopupService->HideAsync(Fade).Forget();
 }
+Task<> PlayerRepositioningService::BringToPoint(Vector3 position, Quaternion rotation, Delegate<void()> inTheDark) {
+    constexpr float There = 8;  // m
+    const IUnit* player = _playerProvider->Player();
+    if (!player->IsActive()) {
+        MoveToPoint(position, rotation);
+    } else if (Distance(player->Body()->Position(), position) > There) {
+        co_await JumpToPoint(position, rotation, inTheDark);
+    }
+}
 void PlayerRepositioningService::SetCameraLookToPoint(Vector3 /*position*/, Quaternion lookRotation) {
     _playerTransformFollower->SetCameraForward(lookRotation * Vector3{0, 0, 1});
 }

@@ -40,6 +40,7 @@ public:
     Task<> MoveFromSafeHouseToCity(SafeHouseExitReason reason) override;
     void MoveToPoint(Vector3 position, Quaternion rotation) override;
     Task<> JumpToPoint(Vector3 position, Quaternion rotation, Delegate<void()> inTheDark) override;
+    Task<> BringToPoint(Vector3 position, Quaternion rotation, Delegate<void()> inTheDark) override;
     void SetCameraLookToPoint(Vector3 position, Quaternion lookRotation) override;
 
 private:

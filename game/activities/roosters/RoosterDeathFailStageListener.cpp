@@ -12,11 +12,13 @@ namespace game {
 namespace {
 
 constexpr float PoseBegins = 2, PoseIsSeen = 2.8f, PoseEnds = 6;  // s after the death
+constexpr float Fade = 0.5f;                                      // s
 
 class RoosterDeathFailStageListener final : public Implements<IFailMissionStageListener> {
 public:
-    RoosterDeathFailStageListener(const RoosterDeathFailStageListenerConfig&, IRoosterFightService* roosterFightService)
-        : _roosterFightService(*roosterFightService) {}
+    RoosterDeathFailStageListener(const RoosterDeathFailStageListenerConfig& config,
+                                  IRoosterFightService* roosterFightService)
+        : _coverScreen(config.CoverScreen), _roosterFightService(*roosterFightService) {}
     Event<>& OnFailStateChanged() override { return _onFailStateChanged; }
     bool IsPossibleContinue() const override { return false; }
     bool IsFailed() const override { return _isFailed; }
@@ -39,6 +41,8 @@ public:
 private:
     Task<> Fail() {
         co_await WatchWinner(false);
+        _coverScreen();
+        co_await Seconds{Fade};
         _isFailed = true;
         _onFailStateChanged();
     }
@@ -47,6 +51,7 @@ private:
         _isFailed = false;
     }
 
+    Delegate<void()> _coverScreen;
     IRoosterFightService& _roosterFightService;
     Subscription _death;
     bool _isFailed = false;

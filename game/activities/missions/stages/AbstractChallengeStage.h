@@ -24,11 +24,11 @@ template <class TConfig> class AbstractChallengeStage : public AbstractMissionSt
 protected:
     using AbstractMissionStage<TConfig>::AbstractMissionStage;
 
-    /// Waits until the cutscene is over, with a countdown in its last seconds. The screen may still be black at the
-    /// start.
+    bool BeginsElsewhere() const override { return true; }
+    /// Uncovers the screen, and waits until the cutscene is over, with a countdown in its last seconds.
     Task<> ShowIntroAsync(Ref<ICutscene> cutscene, int countdownDuration, std::string finalMessage,
                           CancellationToken cancellationToken) {
-        this->FadePopupService->HideAsync(0.3f).Forget();
+        this->UncoverScreen();
         ShowDescription();
         if (cutscene) {
             co_await this->ShowCutsceneWithCountdown(cancellationToken, countdownDuration, cutscene,

@@ -17,6 +17,7 @@
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/services/ICountdownPopupService.h"
+#include "game/ui/services/IFadePopupService.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/factory/BaseNpcBlueprint.h"
@@ -53,11 +54,20 @@ IUnit* MissionStageBase::Player() const { return _playerProvider.Player(); }
 bool MissionStageBase::IsStageRunning() const { return !_failStageListener->IsFailed() && !IsStageComplete(); }
 void MissionStageBase::SetActiveInput(bool isActive) { UnitUtils::SetActiveInput(Player(), isActive, _inputHold); }
 
+Task<> MissionStageBase::CoverScreenAsync() {
+    _isScreenCovered = true;
+    return FadePopupService->ShowAsync(0.5f);
+}
+void MissionStageBase::UncoverScreen() {
+    if (std::exchange(_isScreenCovered, false)) FadePopupService->HideImmediately();
+}
+
 void MissionStageBase::AddDefaultFailConfigs(FailConfigs& configs) {
     configs.push_back(std::make_unique<PlayerDeathFailStageListenerConfig>());
 }
 
 Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
+    if (BeginsElsewhere()) co_await CoverScreenAsync();
     {
         FailConfigs configs;
         AddDefaultFailConfigs(configs);
@@ -83,6 +93,7 @@ Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
     const bool isThere = Player() != nullptr && Player()->IsActive();
     const GameObjectAssetId& intro = _baseConfig.IntroObjectId;
     if (!isThere || !intro.Value() || _storyScenes.IsSeen(intro)) co_return;
+    _isScreenCovered = false;  // the scene uncovers it
     co_await _storyScenes.ShowAsync(_baseConfig.IntroObjectId, _baseConfig.IntroTextId, cancellationToken);
 }
 
@@ -157,6 +168,7 @@ Task<> MissionStageBase::DestroyAsync(MissionClearReason clearReason, Cancellati
         all.Do([&] { EndPreparation(); });
     }
     SetActiveInput(true);
+    UncoverScreen();
     co_await OnDestroyAsync(clearReason, cancellationToken);
     all.ThrowFirst();
 }

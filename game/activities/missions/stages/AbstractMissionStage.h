@@ -57,6 +57,9 @@ protected:
     virtual bool IsStageComplete() const = 0;
     virtual void OnEnter() = 0;
     virtual void OnExit(MissionStageProgressResponse response) = 0;
+    /// Whether it takes the player elsewhere: then the screen is covered before anything changes, until the stage calls
+    /// UncoverScreen.
+    virtual bool BeginsElsewhere() const { return false; }
     virtual Task<> OnPrepareAsync(CancellationToken cancellationToken) = 0;
     virtual Task<> OnDestroyAsync(MissionClearReason clearReason, CancellationToken cancellationToken) = 0;
     virtual void AddDefaultFailConfigs(FailConfigs& configs);  // the player's death
@@ -67,6 +70,8 @@ protected:
     IUnit* Player() const;
     bool IsStageRunning() const;         // neither failed nor complete
     void SetActiveInput(bool isActive);  // the player gets it back when the stage ends, at the latest
+    Task<> CoverScreenAsync();
+    void UncoverScreen();  // done when the stage ends, at the latest
 
     /// For stages that spawn NPCs: creates NpcBlueprint and SetPatrolPoints.
     void InitializeEnemyBlueprint();
@@ -121,6 +126,7 @@ private:
     RevertableActions _beforePrepareRevertableActions;
     std::optional<Vector3> _respawnPlace;  // while it is registered
     bool _isPreparationInForce = false;
+    bool _isScreenCovered = false;
     Subscription _inputHold;
     RevertableActions _postPrepareRevertableActions;
     std::vector<std::shared_ptr<IMissionObjective>> _missionObjectives;

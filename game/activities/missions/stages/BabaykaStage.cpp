@@ -12,6 +12,7 @@
 #include "game/ui/services/ProgressBarPopupConfigModifier.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
+#include "game/units/animator/IUnitAnimator.h"
 #include "game/units/death/IDeathHandler.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
@@ -68,6 +69,7 @@ void BabaykaStage::OnEnter() {
 Task<> BabaykaStage::PlayScenario(CancellationToken token) {
     _playerTransformFollower.SetIsActive(false);
     _progressionObjective->SetIsVisible(true);
+    UncoverOnceThere(token).Forget();
     const ScenarioResult result = co_await _scaryRoomDirector->StartScenarioAsync(
         Player(), &_playerTransformFollower, &Config.ScenarioConfig, InputService, CountdownPopupService, token);
     EndScenario();
@@ -75,9 +77,16 @@ Task<> BabaykaStage::PlayScenario(CancellationToken token) {
         UnloadRoom();
         co_return;
     }
+    if (Player()->HasAnimator()) Player()->Animator()->CompleteCameraBlend();  // it would fly past him
     // The hero stays in the room for a moment.
     co_await Seconds{Config.CompleteAfterFinalColliderDelay, token};
     _isStageComplete = true;
+}
+
+/// Whoever tries again sees no scene, so the screen is still covered.
+Task<> BabaykaStage::UncoverOnceThere(CancellationToken token) {
+    co_await Seconds{0.1f, token};
+    UncoverScreen();
 }
 
 void BabaykaStage::EndScenario() {

@@ -38,6 +38,7 @@ protected:
     bool IsStageComplete() const override { return _isStageComplete; }
     void AddDefaultFailConfigs(FailConfigs& configs) override;
     void AddPostPrepareRevertableActions(RevertableActions& actions) override;
+    bool BeginsElsewhere() const override { return true; }
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
     void OnEnter() override;
     void OnExit(MissionStageProgressResponse response) override;
@@ -45,6 +46,7 @@ protected:
 
 private:
     Task<> PlayScenario(CancellationToken token);
+    Task<> UncoverOnceThere(CancellationToken token);
     void EndScenario();
     void UnloadRoom();
     void OnDeathFinished(IUnit* player);

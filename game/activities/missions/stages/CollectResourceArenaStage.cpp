@@ -99,7 +99,6 @@ Task<> CollectResourceArenaStage::OnPrepareAsync(CancellationToken cancellationT
     _remainingTimeProgressionObjective = RegisterProgress({this, &CollectResourceArenaStage::ProgressText});
     _crownObject = SpawnObject(Config.crownAssetId, false, false);
     co_await LoadArena();
-    co_await FadePopupService->ShowAsync(0.5f);
     MakeResources();
     SpawnBots();
     SetActiveNpc(false);
@@ -236,9 +235,11 @@ void CollectResourceArenaStage::EndContest() {
 
 Routine CollectResourceArenaStage::Celebrate(bool isWon) {
     if (isWon) {
+        co_await CoverScreenAsync();
         _checkpointStorage.SetCheckPoint(MissionPointConfigUtility::Convert(*Random::OneOf(_arena->FlexPositions())));
         _checkpointStorage.RespawnUnit();
-        co_await FadePopupService->HideAsync(0.2f);
+        co_await Seconds{0.2f};  // the camera follows him there
+        UncoverScreen();
         co_await UnitUtils::StartAnimation(Player(), Config.flexAnimation);
     } else {
         co_await UnitUtils::StartAnimation(Player(), Config.cryAnimation);

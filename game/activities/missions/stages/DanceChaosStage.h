@@ -71,7 +71,7 @@ private:
     Routine TimerLoop();
     Routine PostCompleteLoop();
     void LetPlayerDance(bool isDancing);
-    void CleanUp();
+    void CleanUp(bool isSeen);
 
     IUnitFactory& _unitFactory;
     IWeaponInventoryService& _weaponInventoryService;

@@ -7,9 +7,11 @@
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/scene/Scene.h"
-#include "game/activities/missions/stages/explodePyramids/IChallengePointOfInterest.h"
+#include "game/activities/missions/stages/explodePyramids/ChallengePointOfInterest.h"
 #include "game/activities/missions/stages/parts/CarParking.h"
+#include "game/activities/missions/stages/parts/StageEnemies.h"
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
+#include "game/units/IUnit.h"
 #include "game/units/shooting/weapon/TestProjectile.h"
 
 namespace game {
@@ -53,7 +55,6 @@ std::string ExplodePyramidsStage::ProgressText(float /*progress*/) const {
 
 Task<> ExplodePyramidsStage::OnPrepareAsync(CancellationToken cancellationToken) {
     _progressionObjective = RegisterProgress({this, &ExplodePyramidsStage::ProgressText});
-    co_await FadePopupService->ShowAsync(0.5f);
     CarParking::ExitAndPark(Player(), *PositionsProvider, Config.CarParkingPoint);
     const MissionPointConfig& start = PositionsProvider->Get(Config.PlayerStartPoint);
     PlayerRepositioningService->MoveToPoint(start.Position(), start.Rotation());
@@ -120,13 +121,21 @@ void ExplodePyramidsStage::OnExit(MissionStageProgressResponse /*response*/) {
     TakeOutOfTheAir(Player());
 }
 
-Task<> ExplodePyramidsStage::OnDestroyAsync(MissionClearReason /*clearReason*/,
-                                            CancellationToken /*cancellationToken*/) {
-    StopLoops();
-    for (const Ref<SceneObject>& object : _spawnedGameObjects) {
-        if (object) GameObjectFactory->Destroy(object.Get());
+static Task<> TakeAway(IGameObjectFactory* factory, std::vector<Ref<SceneObject>> pyramids, Ref<IUnit> onlooker) {
+    for (const Ref<SceneObject>& pyramid : pyramids) {
+        if (!pyramid) continue;
+        for (auto* mark : pyramid->GetAllInChildren<ChallengePointOfInterest>(true)) mark->SetEnabled(false);
     }
-    _spawnedGameObjects.clear();
+    co_await StageEnemies::UntilGone(onlooker);
+    for (const Ref<SceneObject>& pyramid : pyramids) {
+        if (pyramid) factory->Destroy(pyramid.Get());
+    }
+}
+
+Task<> ExplodePyramidsStage::OnDestroyAsync(MissionClearReason clearReason, CancellationToken /*cancellationToken*/) {
+    StopLoops();
+    const Ref<IUnit> onlooker = clearReason == MissionClearReason::Restart ? nullptr : Player();
+    TakeAway(GameObjectFactory, std::exchange(_spawnedGameObjects, {}), onlooker).Forget();
     _alivePyramids.clear();
     DestroyCutscene();
     co_return;

@@ -62,6 +62,7 @@ protected:
     void AddDefaultFailConfigs(FailConfigs& configs) override;
     void AddBeforePrepareRevertableActions(RevertableActions& actions) override;
     void AddPostPrepareRevertableActions(RevertableActions& actions) override;
+    bool BeginsElsewhere() const override { return true; }
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
     void OnEnter() override;
     void OnExit(MissionStageProgressResponse response) override;
@@ -73,6 +74,7 @@ private:
     std::string DistanceText(float progress) const;
     void SetCurrentDistanceToBottom(float distance);  // m
     Task<> ShowIntro(CancellationToken cancellationToken);
+    Task<> CoverLaterAsync(float delay, CancellationToken token);
     void SpawnTrails();
     float SpawnSegments();  // returns the height of the fall, in m
     Vector3 Top() const;
@@ -106,7 +108,6 @@ private:
     float _currentDistanceToBottom = 0;
     int _totalCollisions = 0;
     bool _isPrepared = false;
-    bool _isScreenCovered = false;
     bool _isReachBottom = false;
     bool _isFailed = false;
     Event<> _onStageStateChanged;

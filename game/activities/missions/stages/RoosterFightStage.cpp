@@ -24,7 +24,8 @@ DESCRIBE_DERIVED(RoosterFightStageConfig, AbstractMissionStageConfig, CameraPoin
 static const MissionStages::Kind<RoosterFightStageConfig, RoosterFightStage> s_kind;
 
 void RoosterFightStage::AddFailConfigs(FailConfigs& configs) {
-    configs.push_back(std::make_unique<RoosterDeathFailStageListenerConfig>());
+    configs.push_back(std::make_unique<RoosterDeathFailStageListenerConfig>(
+        Delegate<void()>{this, [this] { CoverScreenAsync().Forget(); }}));
 }
 
 void RoosterFightStage::AddPostPrepareRevertableActions(RevertableActions& actions) {
@@ -43,6 +44,7 @@ Task<> RoosterFightStage::OnPrepareAsync(CancellationToken cancellationToken) {
     _roosterFightService.StartFight();
     const MissionPointConfig& camera = PositionsProvider->Get(Config.CameraPoint);
     _roosterFightService.SetupCamera(camera.Position(), camera.Rotation());
+    UncoverScreen();
     co_await Seconds{1.5f, cancellationToken};
     playerRooster->PlayTauntAnimation();
     co_await Seconds{0.5f, cancellationToken};
@@ -70,6 +72,7 @@ void RoosterFightStage::RoosterDead(RoosterObject* /*rooster*/) { Complete().For
 
 Task<> RoosterFightStage::Complete() {
     co_await WatchWinner(true);
+    co_await CoverScreenAsync();
     _isEnemyDead = true;
 }
 

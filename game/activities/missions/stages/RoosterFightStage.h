@@ -42,6 +42,7 @@ protected:
     bool IsStageComplete() const override { return _isEnemyDead; }
     void AddFailConfigs(FailConfigs& configs) override;
     void AddPostPrepareRevertableActions(RevertableActions& actions) override;
+    bool BeginsElsewhere() const override { return true; }
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
     void OnEnter() override {}
     void OnExit(MissionStageProgressResponse response) override;

@@ -51,6 +51,7 @@ public:
 
 protected:
     bool IsStageComplete() const override { return _isPlayerReachFinish; }
+    bool BeginsElsewhere() const override { return true; }
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
     void OnEnter() override;
     void OnExit(MissionStageProgressResponse response) override;
@@ -86,7 +87,6 @@ private:
     Ref<ICarAI> _currentCar;
     Routine _stageLoop;
     bool _isCarHeld = false;
-    bool _isScreenCovered = false;
     bool _isPlayerReachFinish = false;
 };
 

@@ -76,7 +76,7 @@ std::string ShootingRangeReworkedStage::ProgressText(float progress) const {
 Task<> ShootingRangeReworkedStage::ShowCutscene(CancellationToken cancellationToken) {
     Ref<ICutscene> cutscene =
         KeepCutscene(SpawnObject(Config.CutsceneObjectID, Config.CutsceneObjectPositionId, false, true));
-    FadePopupService->HideAsync(0.3f).Forget();
+    UncoverScreen();
     ShowDescription();
     CutsceneManager->PrepareAndPlayCutscene(cutscene, cancellationToken).Forget();
     co_await Seconds{cutscene->Duration() - Config.StartStageDelay, cancellationToken};

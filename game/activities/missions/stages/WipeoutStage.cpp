@@ -87,13 +87,10 @@ Task<> WipeoutStage::OnPrepareAsync(CancellationToken cancellationToken) {
     SpawnLoot();
     _checkpointStorage->SetCheckPoint(RandomUtility::GetRandom(_lineOfObstacles->PlayerSpawnPointSet()));
 
-    _isScreenCovered = true;
-    co_await FadePopupService->ShowAsync(0.5f);
     RespawnOnCheckPoint();
     const MissionPointConfig& start = PositionsProvider->Get(Config.PlayerStartPoint);
     PlayerRepositioningService->MoveToPoint(start.Position(), start.Rotation());
-    _isScreenCovered = false;
-    FadePopupService->HideAsync(0.3f).Forget();
+    UncoverScreen();
     if (_lineOfObstacles->Cutscene()->IsSeen()) co_return;  // whoever tries again only waits for the countdown
     UiNavigator->Show<ChallengeCutsceneScreenModel>()->SetupDescription.Execute(
         Config.DescriptionLocalizationId.Text());
@@ -235,7 +232,6 @@ void WipeoutStage::CleanUp() {
     if (std::exchange(_isInventoryTemporary, false)) _weaponInventoryService.UsePersistentInventory();
     _soundtrackWrapper.RestoreSoundtrack();
     if (_acrobaticWrapper) _acrobaticWrapper->RestoreDefault();
-    if (std::exchange(_isScreenCovered, false)) FadePopupService->HideImmediately();
     _course.Clear();
     SceneLoader->Unload(Config.levelSceneId.Text()).Forget();
     // Without the course, it would float in the air.

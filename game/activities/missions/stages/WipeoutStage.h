@@ -55,6 +55,7 @@ protected:
     void AddDefaultFailConfigs(FailConfigs& /*configs*/) override {}  // death only costs time
     void AddFailConfigs(FailConfigs& configs) override;
     void AddBeforePrepareRevertableActions(RevertableActions& actions) override;
+    bool BeginsElsewhere() const override { return true; }
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
     void OnEnter() override;
     void OnExit(MissionStageProgressResponse response) override;
@@ -93,7 +94,6 @@ private:
     std::vector<Ref<CollectableStaticResource>> _lootOnLevel;
     Routine _finishReachedRoutine, _failTimerRoutine, _deathRoutine;
     bool _isPrepared = false;            // there is something to clean up
-    bool _isScreenCovered = false;       // the screen is black and must be uncovered
     bool _isInventoryTemporary = false;  // the player has borrowed weapons to return
     bool _isFinishReached = false;
     bool _isTimeLeft = true;

@@ -16,6 +16,7 @@
 #include "game/ui/services/ICountdownPopupService.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
+#include "game/units/animator/IUnitAnimator.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/movement/IUnitMovement.h"
 
@@ -81,6 +82,7 @@ Task<> ScaryRoomDirector::ShowOpening(CancellationToken token) {
     SwitchCamera(*_initialCamera);
     co_await AfterLateUpdate{token};
     SwitchCamera(*_playerCamera);
+    if (_player->HasAnimator()) _player->Animator()->CompleteCameraBlend();
     UnitUtils::SetActiveInput(_player.Get(), false, _inputHold);
     co_await Seconds{_config->SwitchToBabaykaCameraDelay, token};
     if (_babayka) _babayka->SetTrigger(s_screamAndRun);

@@ -77,4 +77,15 @@ Task<> StageEnemies::ReturnAsync(IUnitFactory* unitFactory, std::vector<Ref<IUni
     }
 }
 
+Task<> StageEnemies::UntilGone(Ref<IUnit> player) {
+    constexpr float Far = 80, Jump = 10;  // m
+    if (!player) co_return;
+    const Vector3 place = player->Body()->Position();
+    for (Vector3 last = place; player && player->IsActive(); co_await NextFrame{}) {
+        const Vector3 now = player->Body()->Position();
+        if (Distance(now, place) > Far || Distance(now, last) > Jump) co_return;
+        last = now;
+    }
+}
+
 }  // namespace game

@@ -32,6 +32,9 @@ struct StageEnemies {
     static Routine Flee(std::vector<Ref<IUnit>> enemies, Vector3 from);
     /// Those who have beaten the player stay until he is brought away. Dying enemies can finish falling first.
     static Task<> ReturnAsync(IUnitFactory* unitFactory, std::vector<Ref<IUnit>> enemies);
+    /// Waits until the player has left this place or has been brought elsewhere, so that nothing vanishes before his
+    /// eyes.
+    static Task<> UntilGone(Ref<IUnit> player);
 };
 
 }  // namespace game
