@@ -80,6 +80,9 @@ KillEnemyInWavesStage::KillEnemyInWavesStage(const KillEnemyInWavesStageConfig& 
     _goal.SetDone(_beatenBefore);
 }
 
+/// After a defeat the screen is still black.
+bool KillEnemyInWavesStage::BeginsElsewhere() const { return Config.PlayerStartPoint.Value() && Player()->IsActive(); }
+
 void KillEnemyInWavesStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
     if (!Config.ReplaceWeapon) return;
     if (!Config.KeepHands) actions.push_back(std::make_unique<HideHandsSlotRevertableAction>(WindowProvider));
@@ -100,6 +103,7 @@ Task<> KillEnemyInWavesStage::OnPrepareAsync(CancellationToken cancellationToken
     if (Config.PlayerStartPoint.Value()) {
         const MissionPointConfig& start = PositionsProvider->Get(Config.PlayerStartPoint);
         co_await PlayerRepositioningService->BringToPoint(start.Position(), start.Rotation());
+        UncoverScreen();
     }
 }
 

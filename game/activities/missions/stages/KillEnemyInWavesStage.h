@@ -62,6 +62,7 @@ public:
 protected:
     bool IsStageComplete() const override { return _goal.IsReached(); }
     void AddBeforePrepareRevertableActions(RevertableActions& actions) override;
+    bool BeginsElsewhere() const override;
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
     void OnEnter() override;
     void OnExit(MissionStageProgressResponse response) override;
