@@ -24,8 +24,8 @@ public:
     virtual void Execute(IObjectResolver& resolver) = 0;
 };
 
-enum class TutorialTargetObjectTag { None, ShopButton, ShopScreen, ShopTab, BuyAmmoButton };
-DESCRIBE_ENUM(TutorialTargetObjectTag, None, ShopButton, ShopScreen, ShopTab, BuyAmmoButton)
+enum class TutorialTargetObjectTag { None, ShopButton, ShopScreen, ShopTab, BuyAmmoButton, ActivityOffer };
+DESCRIBE_ENUM(TutorialTargetObjectTag, None, ShopButton, ShopScreen, ShopTab, BuyAmmoButton, ActivityOffer)
 
 struct MetaTutorialStep {
     std::vector<std::shared_ptr<ITutorialCondition>> ActivationConditions;
