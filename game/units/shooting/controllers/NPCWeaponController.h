@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/base/Quaternion.h"
 #include "game/units/shooting/controllers/AbstractWeaponController.h"
 #include "game/units/shooting/inventory/IWeaponInventory.h"
 
@@ -65,11 +66,13 @@ private:
     void TryInitialize();
     void TakeBaseWeapon();
     void OnAttributesChanged();
+    void KeepBarrelOffEnemy(const TestWeapon& weapon);
 
     bool _isAim = false;
     bool _isFirstUpdate = true;
     bool _isInitialized = false;
     Vector3 _aimTarget{0};
+    Quaternion _barrelTurn{1, 0, 0, 0};
     NpcWeaponInventoryService _inventoryService;
     std::optional<WeaponId> _baseWeaponId;  // missing or empty: bare hands
 
