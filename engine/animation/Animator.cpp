@@ -198,7 +198,7 @@ void Animator::Restart() {
         if (!description.States.empty()) _inside->Run->Play(description.States[0].Hash, layer, 0);
         _inside->Run->SetWeight(layer, description.Weight);
     }
-    _inside->Back.Share = 1;
+    _inside->Back = {};
     _inside->IsPlaced = false;
 }
 

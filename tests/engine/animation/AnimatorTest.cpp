@@ -338,6 +338,22 @@ TEST_F(AnimatorTest, BlendsBackFromAForeignPose) {
     EXPECT_LT(glm::length(hips->Position() - Vector3(0, 0.96f, 0)), 0.1f);
 }
 
+TEST_F(AnimatorTest, ARestartedPersonBlendsFromClipToClip) {
+    Make("bool Armed\nlayer Base\nstate A idle\n to B when Armed fade .4\nstate B aimPistol\n");
+    Step(0.5f);
+    animator->BlendFromBones(0);
+    animator->Restart();
+    Step(0.5f);
+    auto pitch = [&] { return animator->Bone(HumanBone::RightUpperArm)->LocalRotation().x; };
+    const float lowered = pitch();
+    animator->SetBool(NameHash("Armed"), true);
+    Step(0.2f);
+    const float half = pitch();
+    Step(0.5f);
+    const float raised = pitch();
+    EXPECT_NEAR(half, (lowered + raised) / 2, std::abs(raised - lowered) / 4);
+}
+
 TEST_F(AnimatorTest, MistakesInControllersNameTheirLine) {
     struct Case {
         const char* Text;
