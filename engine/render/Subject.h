@@ -50,7 +50,7 @@ struct Subject {
     };
     std::array<Car, 8> Cars{};
     std::array<const SceneObject*, 8> Foes{};  // those between the eye and him; only compared
-    float FoesBefore = 0;                      // how many that are
+    float FoesBefore = 0;                      // how many hide him; partly counts as a part
     float Indoors = 0;  // m from the eye to the front wall, if it is inside a house behind him; 0: outside
 
     bool IsSomebody() const { return HalfSize.x > 0; }

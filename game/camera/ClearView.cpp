@@ -58,8 +58,9 @@ Surroundings LookAround(const Subject& subject) {
     for (const Collider* collider : std::span(near).first(static_cast<std::size_t>(count))) {
         const Bounds box = collider->WorldBounds();
         if (const auto* unit = collider->Object().Get<IUnit>()) {
-            if (!unit->IsPlayer() && UnitUtils::IsFoeOfHero(*unit) && !unit->State()->IsDead())
+            if (!unit->IsPlayer() && UnitUtils::IsFoeOfHero(*unit) && !unit->State()->IsDead()) {
                 found.Foes.push_back({box.Centre(), box.Size() * 0.5f, Quaternion{1, 0, 0, 0}});
+            }
         } else if (box.Max.y > subject.Foot + 0.5f) {
             AddThing(*collider, found.Things);
         }
@@ -110,8 +111,9 @@ float ClearView::FindTurn(const Camera& camera) {
         const Quaternion turn = AngleAxis(degrees, {0, 1, 0});
         const Vector3 eye = camera.Shown.Middle + turn * way * std::max(Away / Length(way), 1.0f);
         if (SeesHimFrom(eye, camera.Shown, around) &&
-            ClutterFrom(eye, turn * at.Rotation(), camera, around) <= now - Better)
+            ClutterFrom(eye, turn * at.Rotation(), camera, around) <= now - Better) {
             return degrees;
+        }
     }
     return 0;
 }

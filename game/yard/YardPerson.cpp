@@ -12,6 +12,7 @@
 #include "engine/physics/RagdollRig.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
+#include "game/units/animator/UnitAnimatorUtility.h"
 
 namespace game {
 
@@ -95,8 +96,9 @@ void YardPerson::Walk(float seconds) {
         GetTransform().SetForward(glm::mix(GetTransform().Forward(), heading, std::min(1.0f, TurnSpeed * seconds)));
     }
     if (_animator != nullptr) {
-        _animator->SetFloat(NameHash("InputMagnitude"), walks ? 0.5f : 0, 0.06f, seconds);
-        _animator->SetBool(NameHash("isGrounded"), _body->IsGrounded());
+        _animator->SetFloat(UnitAnimatorUtility::InputMagnitudeHash, walks ? UnitAnimatorUtility::walkSpeed : 0, 0.06f,
+                            seconds);
+        _animator->SetBool(UnitAnimatorUtility::IsGroundedParameterHash, _body->IsGrounded());
     }
     _fallSpeed = _body->IsGrounded() ? OnGround : _fallSpeed - Gravity * seconds;
     _body->Move(step + Vector3{0, _fallSpeed * seconds, 0});

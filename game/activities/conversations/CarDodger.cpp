@@ -22,7 +22,7 @@ namespace {
 
 constexpr float WalkPace = 1.4f, RunPace = 4.9f;  // m/s, as in the animations
 
-/// The speed of the car if it will touch somebody who stays at this place; otherwise 0.
+/// The velocity of the car if it will touch somebody who stays at this place; otherwise 0.
 Vector3 Threat(const Collider& car, Vector3 place) {
     constexpr float LookAhead = 1.4f, Interval = 0.1f, Room = 1.1f, Creeping = 0.3f;  // s, s, m, m/s
     const Vector3 velocity = car.Body() == nullptr ? Vector3{0} : Flat(car.Body()->Velocity());
@@ -61,7 +61,7 @@ void CarDodger::Update(Transform& person, Animator& body) {
     }
     // A car that catches him all the same isn't stopped.
     person.Object().SetLayer(static_cast<int>(_pace == RunPace ? Layer::SkillUsing : Layer::Unit));
-    body.SetBool(NameHash("IsPanicked"), _pace == RunPace);
+    body.SetBool(UnitAnimatorUtility::InPanicHash, _pace == RunPace);
     body.SetFloat(UnitAnimatorUtility::InputMagnitudeHash, _pace == RunPace ? UnitAnimatorUtility::runningSpeed
                                                            : _pace > 0      ? UnitAnimatorUtility::walkSpeed
                                                                             : 0);

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/loop/Clock.h"
 #include "engine/scene/SceneObject.h"
+#include "game/units/animator/UnitAnimatorUtility.h"
 
 namespace game {
 
@@ -13,8 +14,8 @@ void Stroller::OnStart() {
     _ahead = GetTransform().Forward();
     if (auto* animator = Object().Get<Animator>()) {
         animator->SetAppliesRootMotion(false);
-        animator->SetBool(NameHash("isGrounded"), true);
-        animator->SetFloat(NameHash("InputMagnitude"), Walks ? 0.5f : 0);
+        animator->SetBool(UnitAnimatorUtility::IsGroundedParameterHash, true);
+        animator->SetFloat(UnitAnimatorUtility::InputMagnitudeHash, Walks ? UnitAnimatorUtility::walkSpeed : 0);
     }
 }
 
