@@ -120,11 +120,36 @@ Vector3 WallAvoidance::Inwards(Vector3 target, Vector3 place, const Quaternion& 
     return view * Vector3{0, over, 0} - outwards * moved;
 }
 
+Vector3 WallAvoidance::Along(Vector3 target, Vector3 place, float seconds) {
+    constexpr float Clear = 0.6f, Farthest = 0.9f, Stays = 0.15f;  // m; beyond that he would leave the picture
+    constexpr float Speed = 4;                                     // m/s
+    const Vector3 way = place - target;
+    const float length = glm::length(way);
+    Vector3 wanted{0};
+    std::array<RayHit, 8> hits;
+    constexpr float Beyond = 10;  // m: a wall that he looks along is hit far behind the camera
+    const int count = length < 1e-4f ? 0 : Physics::Raycast(target, way, length + Beyond, Mask, hits, Triggers::Ignore);
+    for (const RayHit& hit : std::span(hits).first(static_cast<std::size_t>(count))) {
+        if (hit.Hit != nullptr && IsSlim(*hit.Hit, Slim)) continue;
+        const float depth = Clear + glm::dot(hit.Point - place, hit.Normal);
+        const float farthest = Farthest + (_along == Vector3{0} ? 0 : Stays);
+        if (std::abs(hit.Normal.y) > 0.1f || depth < 0 || depth > farthest) break;
+        std::array<RayHit, 8> opposite;
+        const int others = Physics::Raycast(target, hit.Normal, 2 * Clear, Mask, opposite, Triggers::Ignore);
+        const bool isGap = Nearest(std::span(opposite).first(static_cast<std::size_t>(others)), 2 * Clear) < 2 * Clear;
+        if (!isGap) wanted = hit.Normal * depth;
+        break;
+    }
+    _along = MoveTowards(_along, wanted, Speed * seconds);
+    return _along;
+}
+
 void WallAvoidance::OnShown(RigCamera& camera, RigState& state, float seconds) {
     const Transform* target = camera.FollowTarget();
     if (target == nullptr) return;
     const Vector3 from = target->Position();
     state.PositionCorrection += Inwards(from, state.FinalPosition(), state.FinalOrientation(), seconds);
+    state.PositionCorrection += Along(from, state.FinalPosition(), seconds);
     const Vector3 place = state.FinalPosition();
     float free = FreeShare(from, place);
     const float least = std::min(Least / std::max(glm::length(place - from), 1e-4f), 1.0f);

@@ -33,6 +33,7 @@ protected:
     void OnEnabled() override {
         _share = 1;
         _inwards = 0;
+        _along = Vector3{0};
     }
 
 private:
@@ -46,8 +47,12 @@ private:
     /// The correction that keeps away from a wall beside the target, if necessary over his head to the other shoulder.
     Vector3 Inwards(Vector3 target, Vector3 place, const Quaternion& view, float seconds);
 
+    /// The correction that lets it slide along a wall at the target's side, instead of entering the house.
+    Vector3 Along(Vector3 target, Vector3 place, float seconds);
+
     float _share = 1;
     float _inwards = 0;  // m
+    Vector3 _along{0};   // m
 
     DESCRIBED(WallAvoidance)
 };

@@ -266,6 +266,12 @@ TEST_F(CameraRigTest, LooksAlongAWallThatTheHerosShoulderTouches) {
     Frames(60);
     EXPECT_NEAR(Eye().x, -0.45f, 0.02f);
     EXPECT_LT(Eye().z, -2.9f);
+    Hero->SetRotation(FromEuler({0, -12, 0}));  // away from the wall, so the camera would be inside it
+    Frames(60);
+    EXPECT_LT(Eye().x, -0.2f);
+    EXPECT_GT(Distance(Eye(), Hero->Position()), 2.9f);
+    Hero->SetRotation(FromEuler({0, 0, 0}));
+    Frames(60);
     Wall({-3.3f, 2, 0}, {6, 4, 20});  // in a gap it stays in the middle, and looks over his head
     Frames(60);
     EXPECT_NEAR(Eye().x, -0.1f, 0.02f);
