@@ -160,6 +160,7 @@ private:
     /// then.
     void CompleteEncounter() {
         if (_currentEncounter == nullptr) return;
+        _pointOfInterest->SetIsVisible(false);  // nobody needs help there any more
         const auto& reward = _currentEncounter->GetReward();
         _encounterProgressService->CompleteEncounter(reward);
         _lastCollectedRewardStorage->SetReward(reward);
