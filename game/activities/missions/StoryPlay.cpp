@@ -54,7 +54,7 @@ StoryAnswer DescribeStory(IObjectResolver& game, std::string_view) {
 }
 
 /// Lists mission places that can't be reached on foot from the hero's position, which is a mistake in the authored
-/// data. Challenges are left out, as they take the hero to theirs and have cameras in the air.
+/// data. Challenges are left out: they take the hero to their places, and their cameras are in the air.
 std::vector<std::string> DescribeUnreachable(IObjectResolver& game, std::string_view) {
     const Vector3 from = game.Resolve<IPlayerProvider>()->Player()->Body()->Position();
     const NavigationFilter filter = NavMeshUtility::WalkableQueryFilter();

@@ -171,8 +171,8 @@ private:
     ISceneLoader* _sceneLoader;
     IPlayerProvider* _playerProvider;
     IDynamicObjectsService* _dynamicObjectsService;
-    std::vector<std::shared_ptr<IMissionEntity>> _kept;
-    std::vector<std::string> _unloadScenesList;  // without duplicates
+    std::vector<std::shared_ptr<IMissionEntity>> _kept;  // of a lost mission, beside the beaten hero
+    std::vector<std::string> _unloadScenesList;          // without duplicates
 };
 
 }  // namespace
