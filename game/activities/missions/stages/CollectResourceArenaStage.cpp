@@ -1,6 +1,7 @@
 #include "game/activities/missions/stages/CollectResourceArenaStage.h"
 
 #include "engine/base/Format.h"
+#include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
@@ -236,8 +237,11 @@ void CollectResourceArenaStage::EndContest() {
 Routine CollectResourceArenaStage::Celebrate(bool isWon) {
     if (isWon) {
         co_await CoverScreenAsync();
-        _checkpointStorage.SetCheckPoint(MissionPointConfigUtility::Convert(*Random::OneOf(_arena->FlexPositions())));
+        const MissionPointConfig podium = MissionPointConfigUtility::Convert(*Random::OneOf(_arena->FlexPositions()));
+        _checkpointStorage.SetCheckPoint(podium);
         _checkpointStorage.RespawnUnit();
+        const Quaternion atHisFace = podium.Rotation() * AngleAxis(180, {0, 1, 0});
+        PlayerRepositioningService->SetCameraLookToPoint(podium.Position(), atHisFace);
         co_await Seconds{0.2f};  // the camera follows him there
         UncoverScreen();
         co_await UnitUtils::StartAnimation(Player(), Config.flexAnimation);
