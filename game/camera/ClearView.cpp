@@ -133,8 +133,8 @@ float ClearView::Turn(const IUnit& player, bool isTurnedByHand, float seconds) {
     }
     _still += seconds;
     if (_still > Patience) {
-        _still -= Interval;
         _left = FindTurn(*camera);
+        _still -= _left == 0 ? Patience : Interval;
     }
     const float wanted = Clamp(_left * 3, -Fastest, Fastest);
     _speed = MoveTowards(_speed, wanted, Acceleration * seconds);
