@@ -44,9 +44,11 @@ private:
         const float lastFlight = player == nullptr ? 0 : player->State()->NextAvailableTornadoGrab();
         if (weather == WeatherType::TornadoStorm) {
             _lastFlight = lastFlight;
-            return Say("Radio/StormComes");
+            _isSecond = !_isSecond;
+            return Say(_isSecond ? "Radio/AnotherStormComes" : "Radio/StormComes");
         }
-        Say(lastFlight > _lastFlight ? "Radio/StormOverAfterFlight" : "Radio/StormOver");
+        if (lastFlight > _lastFlight) return Say("Radio/StormOverAfterFlight");
+        Say(_isSecond ? "Radio/AnotherStormOver" : "Radio/StormOver");
     }
     void Say(const char* term) { _signalBus.Fire(WalkieTalkieMessageSignal{"Radio/CityRadio", term, MessageTime}); }
 
@@ -58,6 +60,7 @@ private:
     SignalBus& _signalBus;
     Subscription _subscription;
     WeatherType _weather = WeatherType::None;
+    bool _isSecond = true;  // every other storm, which has words of its own
     float _lastFlight = 0;  // the player's latest tornado flight when the storm began
 };
 
