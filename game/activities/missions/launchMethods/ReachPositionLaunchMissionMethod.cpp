@@ -44,6 +44,7 @@ Task<> Take(std::shared_ptr<bool> isTaken) {
 }  // namespace
 
 Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken cancellationToken) {
+    constexpr float Nearby = 20, ReadsResult = 6;  // m, s; the way out of a mission may lead him into the area
     Clear();
     _player = co_await _services.PlayerProvider->GetPlayerAsync(cancellationToken);
     ShowPoint();
@@ -54,10 +55,12 @@ Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken ca
     for (bool isAccepted = false; !isAccepted;) {
         const bool isThere = IsWithinReach();
         while (!IsReadyToAccept()) {
+            if (IsMissionRunning() && IsWithin(Nearby)) _freeAt = Clock::Time() + ReadsResult;
             TellWhyNot();
             co_await NextFrame{cancellationToken};
         }
-        const bool isAsked = _config.OnlyWhenFree && (isThere || IsMissionRunning());
+        const bool isBusy = IsMissionRunning() || Clock::Time() < _freeAt;
+        const bool isAsked = _config.OnlyWhenFree && (isThere || isBusy);
         isAccepted = co_await (isAsked ? AskAsync(cancellationToken) : CountdownAsync(cancellationToken));
     }
 }
@@ -114,9 +117,11 @@ bool ReachPositionLaunchMissionMethod::IsParkedWithinReach() {
 }
 
 bool ReachPositionLaunchMissionMethod::IsWithinReach() {
-    if (_config.OnlyParked) return IsParkedWithinReach();
-    return SquaredLength(_standPoint->Position() - _player->Body()->Position()) <=
-           _config.MinimalAcceptDistance * _config.MinimalAcceptDistance;
+    return _config.OnlyParked ? IsParkedWithinReach() : IsWithin(_config.MinimalAcceptDistance);
+}
+
+bool ReachPositionLaunchMissionMethod::IsWithin(float distance) const {
+    return SquaredLength(_standPoint->Position() - _player->Body()->Position()) <= distance * distance;
 }
 
 bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {

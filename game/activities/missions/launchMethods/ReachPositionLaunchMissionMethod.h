@@ -52,6 +52,7 @@ private:
     void ShowStand();
     void HideStand();
     bool IsWithinReach();
+    bool IsWithin(float distance) const;
     bool IsParkedWithinReach();
     bool IsReadyToAccept();
     void TellWhyNot();
@@ -70,6 +71,7 @@ private:
     std::shared_ptr<MapIconViewModel> _mapIcon;
     Subscription _chunkSubscription;
     float _tellAt = 0;        // s; when to tell somebody waiting there in vain
+    float _freeAt = 0;        // s; when he has read how a mission ended near here
     bool _canAccept = false;  // the surrounding world is loaded in full detail
 };
 
