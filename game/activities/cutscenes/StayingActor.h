@@ -1,22 +1,30 @@
 #pragma once
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/base/Quaternion.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Type.h"
+#include "engine/base/Vector.h"
+#include "engine/loop/Task.h"
 #include "game/activities/cutscenes/ICutsceneRebinder.h"
 #include "game/units/factory/UnitBlueprintConfig.h"
 
 namespace engine {
 class SceneObject;
-}
+struct ShapeModel;
+}  // namespace engine
 
 namespace game {
 
 class IDynamicObjectsService;
+class IMissionChainsService;
 class IPlayerProvider;
 class IUnit;
 class IUnitFactory;
 
-/// An actor who stays in the street after a cutscene: to fight beside the hero, or to walk off as one of the crowd. If
-/// the player plays this very person, there is no actor.
+/// An actor who stays in the street after a cutscene: to fight beside the hero, also when he tries again after a
+/// defeat, or to walk off as one of the crowd. If the player plays this very person, there is no actor.
 class StayingActor final : public ICutsceneRebinder {
 public:
     void Prepare(IObjectResolver& container) override;
@@ -24,14 +32,31 @@ public:
     void Complete() override;
 
 private:
+    /// Outlives the scene.
+    struct Person {
+        IUnit* Come();
+        void Dress(const IUnit& unit) const;
+
+        UnitBlueprintConfig Who;
+        Vector3 Position;
+        Quaternion Rotation;
+        const ShapeModel* Model;
+        std::vector<Color> Colors;
+        IUnitFactory* Units;
+        IDynamicObjectsService* Streets;
+        IPlayerProvider* Players;
+        IMissionChainsService* Missions;
+        bool IsFriend = false;  // he fights beside the hero
+    };
+    static Task<> StayAsync(Person person);
     bool IsPlayed() const;
-    void DressAsActor(const IUnit& unit) const;
 
     Ref<SceneObject> _actor;
     UnitBlueprintConfig _who;
     IUnitFactory* _unitFactory = nullptr;
     IDynamicObjectsService* _dynamicObjectsService = nullptr;
     IPlayerProvider* _playerProvider = nullptr;
+    IMissionChainsService* _missions = nullptr;
     DESCRIBED(StayingActor)
 };
 

@@ -5,6 +5,7 @@
 #include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "game/camera/PictureUtility.h"
 #include "game/city/crowd/ICityCrowdService.h"
 #include "game/metagame/services/IPerformanceService.h"
 #include "game/units/IUnit.h"
@@ -32,7 +33,7 @@ void StreetPost::OnStart() {
 
 Routine StreetPost::Watch() {
     constexpr float Period = 0.7f;  // s
-    bool isManned = false;
+    bool isManned = false, wasNear = false;
     for (;; co_await Seconds{Period}) {
         if (_unit && !_unit->Body()->Transform()->Object().IsActive()) Leave();  // dead and already removed
         const IUnit* player = _playerProvider->Player();
@@ -41,13 +42,16 @@ Routine StreetPost::Watch() {
         const float distance = Distance(player->Body()->Position(), place);
         const bool isClosed = _isClosed || _stopAreaStorage->Contains(place) ||  // a mission is played here
                               _performanceService->CurrentQualityLevel() < MinimalQualityLevel;
-        if (!isManned && distance < ComesWithin && !isClosed) {
-            isManned = true;
-            Come();
+        const bool isNear = distance < ComesWithin;
+        if (!isManned && isNear && !isClosed) {
+            // After a mission the player may be looking at the empty place.
+            isManned = !wasNear || !PictureUtility::IsPersonInPicture(place);
+            if (isManned) Come();
         } else if (isManned && (distance > LeavesBeyond || isClosed)) {
             isManned = false;
             Leave();
         }
+        wasNear = isNear;
     }
 }
 
