@@ -120,25 +120,30 @@ float ClearView::FindTurn(const Camera& camera) {
 
 bool ClearView::IsWanted(const IUnit& player) {
     if (UnitAttributesUtility::HasAttribute(&player, UnitAttributesUtility::HasGun)) return false;  // he aims
-    return player.State()->MoveDirection() == Vector2{0} || player.State()->InBattle().Value();
+    return player.State()->MoveDirection() == Vector2{0};  // a held stick must go on sending him the same way
 }
 
 float ClearView::Turn(const IUnit& player, bool isTurnedByHand, float seconds) {
-    constexpr float Patience = 1, Interval = 0.4f;     // s
-    constexpr float Fastest = 50, Acceleration = 100;  // degrees/s, degrees/s²
+    constexpr float Patience = 1, Rest = 4, SmoothTime = 0.5f;  // s
+    constexpr float Stopping = 300;                             // degrees/s²
     const Camera* camera = Camera::Main();
-    if (isTurnedByHand || camera == nullptr || !camera->Shown.IsSomebody() || !IsWanted(player)) {
+    _rest -= seconds;
+    if (isTurnedByHand || camera == nullptr || !camera->Shown.IsSomebody()) {
         _still = _left = _speed = 0;
         return 0;
     }
     _still += seconds;
-    if (_still > Patience) {
+    if (!IsWanted(player)) _still = _left = 0;
+    if (_still > Patience && _rest <= 0) {
+        _still = 0;
         _left = FindTurn(*camera);
-        _still -= _left == 0 ? Patience : Interval;
+        if (_left != 0) _rest = Rest;
     }
-    const float wanted = Clamp(_left * 3, -Fastest, Fastest);
-    _speed = MoveTowards(_speed, wanted, Acceleration * seconds);
-    const float turned = _speed * seconds;
+    if (_left == 0) {
+        _speed = MoveTowards(_speed, 0, Stopping * seconds);
+        return _speed * seconds;
+    }
+    const float turned = SmoothDamp(0, _left, _speed, SmoothTime, seconds);
     _left -= turned;
     return turned;
 }

@@ -10,8 +10,9 @@ using namespace engine;
 
 class IUnit;
 
-/// While the player stands or fights, and leaves the camera alone, it turns round him if a wall or something else large
-/// beside the lens fills the picture, or if foes hide him.
+/// While the player stands, and leaves the camera alone, it turns round him if a wall or something else large beside
+/// the lens fills the picture, or if foes hide him. It turns once, then rests: a camera that keeps turning makes one
+/// dizzy.
 class ClearView {
 public:
     /// Degrees to turn in this frame.
@@ -22,7 +23,8 @@ public:
 private:
     static bool IsWanted(const IUnit& player);
 
-    float _still = 0;  // s for which the player has left it alone
+    float _still = 0;  // s for which the player has left it and the stick alone
+    float _rest = 0;   // s until it may turn again
     float _left = 0;   // degrees still to turn
     float _speed = 0;  // degrees/s
 };

@@ -8,11 +8,24 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
+#include "tests/game/units/TestUnit.h"
 
 namespace game {
 namespace {
 
-/// The camera stands behind the player's right shoulder and looks along z.
+/// It stands behind the player's right shoulder and looks along z.
+Camera* MakeCamera() {
+    SceneObject* view = SceneObject::Create("view");
+    view->SetTag("MainCamera");
+    auto* camera = view->Add<Camera>();
+    camera->FieldOfView = 60;
+    camera->Shown.Middle = {0, 0.95f, 0};
+    camera->Shown.HalfSize = {1.2f, 1.35f};
+    camera->Shown.Depth = 0.2f;
+    view->GetTransform().SetPose({0.45f, 2, -3.2f}, FromEuler({8, 0, 0}));
+    return camera;
+}
+
 TEST(ClearViewTest, TurnsAwayFromWhatFillsThePicture) {
     struct Case {
         const char* What;
@@ -33,19 +46,39 @@ TEST(ClearViewTest, TurnsAwayFromWhatFillsThePicture) {
         thing->SetLayer(static_cast<int>(c.On));
         thing->GetTransform().SetPosition(c.Middle);
         thing->Add<BoxCollider>()->SetSize(c.Size);
-        SceneObject* view = SceneObject::Create("view");
-        auto* camera = view->Add<Camera>();
-        camera->FieldOfView = 60;
-        camera->Shown.Middle = {0, 0.95f, 0};
-        camera->Shown.HalfSize = {1.2f, 1.35f};
-        camera->Shown.Depth = 0.2f;
-        view->GetTransform().SetPose({0.45f, 2, -3.2f}, FromEuler({8, 0, 0}));
+        Camera* camera = MakeCamera();
         FrameLoop::Step(1 / 60.0f);
         const float turn = ClearView::FindTurn(*camera);
         EXPECT_EQ(turn > 0 ? 1 : turn < 0 ? -1 : 0, c.Turns) << c.What << ": " << turn;
-        view->Destroy();
+        camera->Object().Destroy();
         thing->Destroy();
     }
+    FrameLoop::Reset();
+}
+
+TEST(ClearViewTest, TurnsOnceAndNeverWhileTheStickIsHeld) {
+    SceneObject* house = SceneObject::Create("house");
+    house->SetLayer(static_cast<int>(Layer::Environment));
+    house->GetTransform().SetPosition({6, 5, 0});
+    house->Add<BoxCollider>()->SetSize({10, 10, 40});
+    MakeCamera();
+    FrameLoop::Step(1 / 60.0f);
+    Unit* player = MakeTestUnit(true);
+    ClearView view;
+    const auto turnIn = [&](float seconds) {
+        float turned = 0;
+        for (float time = 0; time < seconds; time += 1 / 60.0f) turned += view.Turn(*player, false, 1 / 60.0f);
+        return turned;
+    };
+    player->State()->SetMoveDirection({0, 1});
+    EXPECT_EQ(turnIn(5), 0);
+    player->State()->SetMoveDirection({0, 0});
+    // The camera of this test stays where it is, so one turn after another would seem to be useful.
+    const float wanted = ClearView::FindTurn(*Camera::Main());
+    EXPECT_NEAR(turnIn(4.5f), wanted, 0.5f);
+    turnIn(1.2f);
+    player->State()->SetMoveDirection({1, 0});
+    EXPECT_LT(turnIn(1), 5) << "it stops as soon as he walks on";
     FrameLoop::Reset();
 }
 
