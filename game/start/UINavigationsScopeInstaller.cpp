@@ -59,11 +59,11 @@ TransitionActionList Reduced(WindowActionType action) {
     return All<CashPopupViewModel, CityCashPopupViewModel, MinimapViewModel, HealthBarSetPopupViewModel,
                InputPopupViewModel, ProgressBarPopupViewModel>(action);
 }
-/// Further things that don't belong in a cutscene: arrows to places out of view, marks over heads, the task list, tips
-/// and radio messages.
+/// Further things that don't belong in a cutscene: arrows to places out of view, marks over heads, the task list, tips,
+/// offers and radio messages.
 TransitionActionList Marks(WindowActionType action) {
     return All<IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel, MissionTasksPopupViewModel,
-               TutorialPopupViewModel, DialoguePopupViewModel>(action);
+               TutorialPopupViewModel, DialoguePopupViewModel, ActivityAcceptancePopupViewModel>(action);
 }
 
 }  // namespace
