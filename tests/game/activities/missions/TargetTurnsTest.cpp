@@ -3,7 +3,7 @@
 
 #include "game/activities/messages/IMissionMessagePresenter.h"
 #include "game/activities/missions/stages/parts/TargetTurns.h"
-#include "game/units/damage/DamageObject.h"
+#include "game/units/damage/PooledDamage.h"
 #include "game/units/shooting/IAmmoController.h"
 #include "game/units/shooting/IWeaponController.h"
 #include "game/units/shooting/weapon/TestWeapon.h"
@@ -60,7 +60,7 @@ TEST_F(TargetTurnsTest, HisWordsFitWhatHitHim) {
     turns[0].Words.MessageCategorySet = {MessageCategoryId("Hits")};
     turns[0].WordsWhenShot.MessageCategorySet = {MessageCategoryId("Bullets")};
     IUnit* boss = Spawn("Boss", NpcRole::Enemy);
-    const std::shared_ptr<DamageObject> damage(DamageObject::Instantiate(), [](DamageObject*) {});
+    const std::shared_ptr<DamageObject> damage = PooledDamage(DamageObject::Instantiate());
     for (const DamageAttribute& kind : {DamageAttributesUtility::Melee, DamageAttributesUtility::Ranged}) {
         damage->data.Attributes = {kind};
         boss->Stats()->SetLastHit({.damage = damage});
