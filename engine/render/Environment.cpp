@@ -35,7 +35,7 @@ constexpr Mood Make(unsigned sun, float sunStrength, unsigned sky, float skyStre
 }
 
 // Everything changes evenly between two rows; the last row leads back to the first.
-constexpr Mood Night = Make(0x9DB4F0, .22f, 0x5068A8, .34f, 0x4A4470, .20f, 0x0B1230, .80f, 0x35407A, .70f, 0x4060A0,
+constexpr Mood Night = Make(0x9DB4F0, .22f, 0x5068A8, .70f, 0x4A4470, .42f, 0x0B1230, .80f, 0x35407A, .70f, 0x4060A0,
                             .10f, 20, 400, .90f, 60, 1, 1.05f, 1);
 constexpr Mood Morning = Make(0xFFB27A, 3.6f, 0xA4A8D0, .80f, 0x94808A, .50f, 0x4A6CB4, .85f, 0xE0AFA4, .72f, 0xFFB070,
                               1.0f, 10, 330, .92f, 45, .30f, .85f, .5f);
@@ -117,8 +117,8 @@ Mood Environment::Now() {
     mood.SunStrength *= 1 - 0.9f * clouds;
     mood.Zenith = Mix(mood.Zenith, mood.Horizon, clouds * 0.8f);
     // Thick clouds make it dark, so lights stand out: street lamps, shops, the lighthouse.
-    // At night they reflect the city's light, or people nearby couldn't be seen.
-    const float dark = Mix(0.42f, -0.8f, night) * clouds;
+    // At night they take none away, as they reflect the city: otherwise people nearby could not be seen.
+    const float dark = 0.42f * (1 - night) * clouds;
     mood.SkyStrength *= 1 - dark;
     mood.GroundStrength *= 1 - dark;
     mood.HorizonStrength *= 1 - 0.38f * clouds;
