@@ -114,21 +114,16 @@ protected:
         bars->Alpha = 1;
         ShowWords();
     }
-    /// The screen goes once its words have faded; its bars don't wait for that, as the player can already move again.
     void Hide(CompleteAction) override {
         if (!Object().IsActive()) return;
         _isClosing = true;
-        _opening.Kill();
-        _opening = Tween::Alpha(*bars, 0, BarsFade).SetUnscaled();
-        UiTransform& place = *textWrapper->Object().GetUiTransform();
         _sequence.Kill();
-        _sequence = Tween::Sequence()
-                        .Append(Tween::Alpha(*textWrapper, 0, Fade))
-                        .Append(Tween::AnchoredMove(place, {Start, place.AnchoredPosition.y}, Fade))
-                        .OnComplete({this, [this] {
-                                         ViewGroup()->Alpha = 0;
-                                         ScreenViewBase::Hide(nullptr);
-                                     }});
+        textWrapper->Alpha = 0;  // a radio message may already be in its place
+        _opening.Kill();
+        _opening = Tween::Alpha(*bars, 0, BarsFade).SetUnscaled().OnComplete({this, [this] {
+                                                                                  ViewGroup()->Alpha = 0;
+                                                                                  ScreenViewBase::Hide(nullptr);
+                                                                              }});
     }
 
 private:
