@@ -38,6 +38,7 @@ public:
     Ahead LookForCars(bool isHurried, bool crosses) const;
     /// Whether there is nobody behind it. Stationary cars there are also asked to back out.
     bool HasRoomBehind() const;
+    bool IsCarComingBehind() const;  // it would cross the path of a car backing out
 
     game::Passing& Passing() { return _passing; }
     game::Crossings& Crossings() { return _crossings; }

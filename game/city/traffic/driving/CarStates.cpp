@@ -76,7 +76,8 @@ const char* AbstractCarState::WhyHeld(float ownSpeed) const {
 }
 
 float AbstractCarState::GetAcceleration(Vector3 direction) const {
-    if (_isReverse) return -MaximumAcceleration;
+    // In a chase it has to get free at once.
+    if (_isReverse) return State.HasPursuedUnit() ? -1 : -MaximumAcceleration;
     const float factor = State.HasPursuedUnit() ? 0.9f : 0.3f;
     const float ahead = Dot(direction, State.CurrentCar->Forward()) + 0.5f * State.AggressivenessPursuit;
     return factor * Clamp01(ahead) + MinimalAcceleration;
@@ -95,7 +96,7 @@ float AbstractCarState::GetSteer(Vector3 direction) const {
 }
 
 void AbstractCarState::CheckReverse(float acceleration) {
-    constexpr float Lately = 0.5f;  // s ago
+    constexpr float Lately = 0.5f, PatienceInChase = 0.8f;  // s ago, s
     const float now = Clock::Time();
     if (_isReverse) {
         // The cars behind it may have to make room first.
@@ -111,7 +112,9 @@ void AbstractCarState::CheckReverse(float acceleration) {
         BackOut();
     } else if ((acceleration >= MinimalAcceleration || IsStuck()) && State.Velocity() < 1) {
         if (_startStuckTime < 0) _startStuckTime = now;
-        if (now - _startStuckTime >= Configuration.waitTimeForReverse) BackOut();
+        if (now - _startStuckTime >= (State.HasPursuedUnit() ? PatienceInChase : Configuration.waitTimeForReverse)) {
+            BackOut();
+        }
     } else {
         _startStuckTime = -1;
     }

@@ -6,6 +6,7 @@
 #include "engine/base/Geometry.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/driving/CarState.h"
+#include "game/city/traffic/driving/Course.h"
 #include "game/city/traffic/roads/Intersection.h"
 #include "game/common/Kerb.h"
 #include "game/units/IUnit.h"
@@ -163,21 +164,41 @@ Passing::Passage Passing::PastOthers(Vector3 way, const IUnit& quarry, bool rams
         const IVehicle& car = *ai->State().CurrentCar;
         const bool isColleague = ai->State().HasPursuedUnit() && !IsLeft(car);
         if (isColleague && &car != _view.State.CurrentCar && &car != quarrysCar) {
-            passage.Speed = std::min(passage.Speed, SpeedBefore(car));
+            passage.Limit.Take(SpeedBefore(car), "colleague ahead");
         }
     }
     for (const Obstacle& each : _obstacles) {
         if (!each.IsInWay(0)) continue;
         passage.Room = std::min(passage.Room, std::max(each.Room, 0.0f));
-        // Only a chase by car is that fast. On the way to a park and back it has to squeeze past parked cars.
-        const bool squeezesPast = hasPassage && !each.Chases && !isCarChase;
-        if (!squeezesPast) passage.Speed = std::min(passage.Speed, SpeedFor(each, speed, hasPassage, passage.Aside));
+        // On the way to somebody on foot, and back to the street, SpeedOn sees more.
+        const bool squeezesPast = !each.Chases && !isCarChase;
+        if (!squeezesPast) passage.Limit.Take(SpeedFor(each, speed, hasPassage, passage.Aside), "somebody in its way");
         // Two cars heading for the same place side by side would touch: the one behind falls back.
         if (each.IsBeside && each.IsAhead && each.Speed > StartingSpeed) {
-            passage.Speed = std::min(passage.Speed, each.Speed - FallsBack);
+            passage.Limit.Take(each.Speed - FallsBack, "car beside it");
         }
     }
     return passage;
+}
+
+SpeedLimit Passing::SpeedOn(const Course& course, const IUnit& quarry) const {
+    constexpr Course::Care ForDriving{0.25f, 0}, ForStanding{0.1f, 2.5f}, ForPeople{0.5f, 0};
+    SpeedLimit limit;
+    for (ICarAI* ai : _view.Cars.CarVehicles().Items()) {
+        const CarState& other = ai->State();
+        if (&other == &_view.State) continue;
+        const bool stands = Stands(*other.CurrentCar);
+        limit.Take(course.SpeedToMiss(*other.CurrentCar, &other, stands ? ForStanding : ForDriving),
+                   stands ? "standing car" : "car on its course");
+    }
+    for (const IVehicle* car : _view.Cars.ParkedCars()) {
+        if (car != _view.State.CurrentCar) limit.Take(course.SpeedToMiss(*car, nullptr, ForStanding), "parked car");
+    }
+    for (const IUnit* unit : _view.Npcs.AliveNpcUnits()) {
+        if (unit == &quarry || !unit->IsActive() || unit->State()->InVehicle()) continue;
+        limit.Take(course.SpeedToMiss(*unit, ForPeople), "person on its course");
+    }
+    return limit;
 }
 
 void Passing::FindObstacles(Vector3 way, float speed, const IUnit& quarry, const IVehicle* quarrysCar) {
@@ -221,9 +242,10 @@ void Passing::FindObstacles(Vector3 way, float speed, const IUnit& quarry, const
 
 bool Passing::Obstacle::IsInWay(float aside) const {
     constexpr float Gap = 0.4f;  // m
-    // There is no way past a colleague driving beside it.
-    const bool isBehindHim = Chases && IsBeside && aside * Aside > 0 && std::abs(aside) > std::abs(Aside);
-    return isBehindHim || std::abs(Aside - aside) < HalfWidth + HalfBody.x + Gap;
+    // There is no way round the far side of something that is beside it, or nearly.
+    const bool isBeyond = std::abs(Aside) > HalfBody.x && aside * Aside > 0 && std::abs(aside) > std::abs(Aside) &&
+                          Room < std::abs(aside);
+    return isBeyond || std::abs(Aside - aside) < HalfWidth + HalfBody.x + Gap;
 }
 
 bool Passing::FindSwerve(float lastAside, const std::function<bool(float)>& isFree, float& aside) const {

@@ -7,6 +7,7 @@
 
 namespace game {
 
+class Course;
 struct RoadContext;
 
 /// How a driver gets past things in his way.
@@ -20,11 +21,14 @@ public:
     /// For a car in a hurry: the smallest swerve, m to the right, that it is allowed and that clears everything in its
     /// way; and how fast it may go. The chased car counts too, unless it is to be rammed.
     struct Passage {
-        float Aside = 0, Speed = driving::NoLimit;
+        float Aside = 0;
         float Room = driving::NoLimit;  // m to the first obstacle
+        SpeedLimit Limit;
     };
     Passage PastOthers(Vector3 way, const IUnit& quarry, bool rams, float lastAside,
                        const std::function<bool(float)>& isFree);
+    /// The speed from which a car in a hurry can still stop for whoever is, or will be, on its course.
+    SpeedLimit SpeedOn(const Course& course, const IUnit& quarry) const;
 
     /// Whether it could now move to that lane of its road: nobody behind must have to brake hard, and if the car ahead
     /// stops, there must be enough room to get straight again.

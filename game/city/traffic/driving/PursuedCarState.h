@@ -41,6 +41,8 @@ private:
     Vector3 PlaceBeside(const IVehicle& vehicle) const;
     bool WouldCircle(const IVehicle& vehicle) const;
     Vector3 PastOthers(Vector3 way);
+    Vector3 BrakeInTime(Vector3 way, const IUnit& quarry);
+    Course CourseAlong(Vector3 way) const;
     float RoomBeforeThings(Vector3 way) const;
     void CheckUnitIsVisible();
     void UpdateVisibleTargetPosition();

@@ -6,7 +6,10 @@
 #include "engine/base/Lifetime.h"
 #include "engine/base/ReactiveCollection.h"
 #include "engine/loop/Clock.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Layers.h"
 #include "game/city/traffic/ICarTrafficService.h"
+#include "game/city/traffic/driving/Course.h"
 #include "game/city/traffic/roads/CrossingWay.h"
 #include "game/city/traffic/roads/Intersection.h"
 #include "game/units/attributes/IUnitAttributesState.h"
@@ -20,11 +23,11 @@
 namespace game {
 namespace {
 
-struct Nobody : Lifetime, INpcProvider, IPlayerProvider {
+struct People : Lifetime, INpcProvider, IPlayerProvider {
     IReadOnlyReactiveCollection<NpcController*>& ActiveEnemy() override { return _none; }
     IReadOnlyReactiveCollection<NpcController*>& TakingDamageNpc() override { return _none; }
     std::span<IUnit* const> AliveEnemies() const override { return {}; }
-    std::span<IUnit* const> AliveNpcUnits() const override { return {}; }
+    std::span<IUnit* const> AliveNpcUnits() const override { return Npcs; }
     IReadOnlyReactiveCollection<NpcController*>& ActiveNPC() override { return _none; }
     void Activate(NpcController*) override {}
     void Disable(NpcController*) override {}
@@ -34,6 +37,8 @@ struct Nobody : Lifetime, INpcProvider, IPlayerProvider {
     IUnit* Player() const override { return nullptr; }
     bool IsPlayerExist() const override { return false; }
     Task<Ref<IUnit>> GetPlayerAsync(CancellationToken) override { co_return nullptr; }
+
+    std::vector<IUnit*> Npcs;
 
 private:
     ReactiveCollection<NpcController*> _none;
@@ -60,7 +65,7 @@ struct Driver : IWayAhead {
         state.RaycastAnchor->SetLocalPosition({0, 0, 1.3f});
         state.Way = this;
         state.NextSignal = turns;
-        Sight.emplace(state, _nobody, _nobody, cars);
+        Sight.emplace(state, Around, Around, cars);
         cars.All.Add(&Car);
     }
     Vector3 PointAhead(float metres) const override {
@@ -78,11 +83,11 @@ struct Driver : IWayAhead {
 
     std::vector<Vector3> Corners;
     StandingCar Car;
+    People Around;
     std::optional<CarSight> Sight;
 
 private:
     Road _road;
-    Nobody _nobody;
 };
 
 struct CarSightTest : testing::Test {
@@ -163,8 +168,10 @@ TEST_F(CarSightTest, CrossesOnlyWhenTheLaneHasRoom) {
 }
 
 TEST_F(CarSightTest, APursuerDoesNotSwerveIntoTheCarBesideIt) {
-    const IUnit& quarry = *MakeTestUnit(true);
+    IUnit& quarry = *MakeTestUnit(true);
+    quarry.State()->Attributes()->TryApply(UnitAttributesUtility::InVehicle);
     Driver chases(All, {{0, 0, 0}, {0, 0, 60}}, 14, SignalType::None);
+    chases.Car.State().SentAfter = &quarry;
     const auto find = [&] {
         const auto isRight = [](float aside) { return aside >= 0; };
         return chases.Sight->Passing().PastOthers({0, 0, 60}, quarry, false, 0, isRight);
@@ -174,7 +181,7 @@ TEST_F(CarSightTest, APursuerDoesNotSwerveIntoTheCarBesideIt) {
     Driver beside(All, {{2.6f, 0, 1}, {2.6f, 0, 60}}, 14, SignalType::None);
     beside.Car.State().SentAfter = MakeTestUnit(true);
     EXPECT_EQ(find().Aside, 0);
-    EXPECT_LT(find().Speed, 14);
+    EXPECT_LT(find().Limit.Speed, 14);
 }
 
 TEST_F(CarSightTest, APursuerSlowsForACarItCannotGetRoundInTime) {
@@ -185,7 +192,9 @@ TEST_F(CarSightTest, APursuerSlowsForACarItCannotGetRoundInTime) {
         Driver chases(cars, {{0, 0, 0}, {0, 0, 60}}, 16, SignalType::None);
         chases.Car.State().SentAfter = quarry;
         const Driver stands(cars, {{0, 0, metres}, {0, 0, 90}}, 0, SignalType::None);
-        return chases.Sight->Passing().PastOthers({0, 0, 60}, *quarry, false, 0, [](float) { return true; }).Speed;
+        return chases.Sight->Passing()
+            .PastOthers({0, 0, 60}, *quarry, false, 0, [](float) { return true; })
+            .Limit.Speed;
     };
     EXPECT_EQ(speedBehindCarAt(35), driving::NoLimit);
     EXPECT_LT(speedBehindCarAt(12), 10);
@@ -196,13 +205,53 @@ TEST_F(CarSightTest, APursuerBrakesBehindAColleagueEvenWhenTurningOff) {
     const IUnit& quarry = *MakeTestUnit(true);
     Driver chases(All, {{0, 0, 0}, {0, 0, 60}}, 14, SignalType::None);
     const auto speed = [&] {
-        return chases.Sight->Passing().PastOthers({40, 0, 40}, quarry, true, 0, [](float) { return true; }).Speed;
+        return chases.Sight->Passing().PastOthers({40, 0, 40}, quarry, true, 0, [](float) { return true; }).Limit.Speed;
     };
     Driver ahead(All, {{0, 0, 9}, {0, 0, 60}}, 4, SignalType::None);
     EXPECT_EQ(speed(), driving::NoLimit);
     ahead.Car.State().SentAfter = MakeTestUnit(true);
     EXPECT_GT(speed(), 4);
     EXPECT_LT(speed(), 14);
+}
+
+TEST_F(CarSightTest, APursuerBrakesForWhoeverWillBeOnHisCourse) {
+    const IUnit& quarry = *MakeTestUnit(true);
+    CarConfiguration patrolCar;
+    patrolCar.steerCurve = AnimationCurve::Linear(-0.67f, -1, 0.67f, 1);
+    Driver chases(All, {{0, 0, 0}, {0, 0, 60}}, 14, SignalType::None);
+    chases.Car.State().SentAfter = MakeTestUnit(true);
+    const auto speedAlong = [&](std::vector<Vector2> points) {
+        return chases.Sight->Passing().SpeedOn(Course(chases.Car.State(), patrolCar, points), quarry).Speed;
+    };
+    const std::vector<Vector2> ahead{{0, 60}}, roundTheCorner{{2, 12}, {30, 14}};
+    const Driver waits(All, {{16, 0, 11}, {-60, 0, 11}}, 0, SignalType::None);
+    EXPECT_EQ(speedAlong(ahead), driving::NoLimit);
+    EXPECT_LT(speedAlong(roundTheCorner), driving::NoLimit);
+    Driver crosses(All, {{-12, 0, 12}, {60, 0, 12}}, 14, SignalType::None);
+    EXPECT_LT(speedAlong(ahead), 14);
+    EXPECT_LT(crosses.Speed(), 14) << "it lets him pass";
+    crosses.Car.State().FreeWay = 6;  // it stops at its light
+    EXPECT_EQ(speedAlong(ahead), driving::NoLimit);
+
+    Unit* person = MakeTestUnit(false);
+    person->SetIsActive(true);
+    chases.Around.Npcs = {person};
+    const auto speedWithPersonAt = [&](Vector3 place) {
+        person->Body()->Transform()->SetPosition(place);
+        return speedAlong(ahead);
+    };
+    EXPECT_LT(speedWithPersonAt({0.5f, 0, 12}), 14);
+    EXPECT_EQ(speedWithPersonAt({3, 0, 12}), driving::NoLimit);
+    EXPECT_GT(speedWithPersonAt({1.3f, 0, 1}), 10) << "he is passing him already";
+
+    const Course course(chases.Car.State(), patrolCar, ahead);
+    EXPECT_EQ(course.SpeedToMissThings(1), driving::NoLimit);
+    SceneObject* lamp = SceneObject::Create("Lamp");
+    lamp->SetLayer(static_cast<int>(Layer::Environment));
+    lamp->Add<BoxCollider>()->SetSize({0.3f, 8, 0.3f});
+    lamp->GetTransform().SetPosition({-0.6f, 0, 14});
+    EXPECT_LT(course.SpeedToMissThings(1), 14);
+    lamp->Destroy();
 }
 
 struct CrossingSightTest : CarSightTest {
