@@ -79,9 +79,9 @@ private:
         _isHidden = isInBattle;
         _cts.Cancel();
         _cts = CancellationSource();
+        _navigationOrb->Object().SetActive(!isInBattle);
         _navigationOrb->StopPath();
         _navigationOrb->ClearTrails();
-        _navigationOrb->Object().SetActive(!isInBattle);
         _forceRecalculate = true;
     }
     Vector2 PlayerPosition() const { return OnGround(_playerProvider->Player()->Body()->Position()); }
@@ -118,6 +118,9 @@ private:
         _navigationOrb->Warp(start);
         _navigationOrb->ClearTrails();
         std::vector<Vector3> points = co_await _navigationOrb->CalculatePathAsync(end, token);
+        // From the top of a container no path leads down: the light would stay at the edge, right beside him.
+        constexpr float Far = 0.8f;  // of the whole distance
+        if (!points.empty() && Distance(points.back(), end) > Distance(start, end) * Far) points.clear();
         _navigationOrb->SetPath(std::move(points));
         CalculateRemainingDistanceToRecalculate();
         // In levels of their own, players are never near the city's paths, so an immediate new search wouldn't help.

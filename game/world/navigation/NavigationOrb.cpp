@@ -30,6 +30,7 @@ void NavigationOrb::ClearTrails() {
 }
 void NavigationOrb::SetGlowVisible(bool isVisible) {
     if (_orbGlowRenderer) _orbGlowRenderer->SetEnabled(isVisible);
+    if (_orbParticleSystem) isVisible ? _orbParticleSystem->Play() : _orbParticleSystem->Stop();
     for (const Ref<TrailRenderer>& trail : {_orbTrailRenderer, _trailRenderer}) {
         if (trail) trail->IsEmitting = isVisible;
     }
@@ -46,14 +47,14 @@ Task<std::vector<Vector3>> NavigationOrb::CalculatePathAsync(Vector3 hitPosition
 
 void NavigationOrb::SetPath(std::optional<std::vector<Vector3>> points) {
     _currentPathPointIndex = 0;
-    _isRunning = points.has_value();
+    _isRunning = points && points->size() > 1;  // it doesn't glow where no path begins
     _currentPath = std::move(points);
     _currentVelocity = Vector3{0};
     SetGlowVisible(_isRunning);
 }
 
 void NavigationOrb::OnUpdate() {
-    if (!_isRunning || !_currentPath || _currentPath->size() <= 1) return;
+    if (!_isRunning) return;
     Move(Seek(GetTargetPathPoint()));
     if (SquaredLength(GetTransform().Position() - _currentPath->back()) < stopDistance * stopDistance) {
         _isRunning = false;
