@@ -5,8 +5,6 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
-#include "engine/physics/Physics.h"
-#include "engine/scene/Layers.h"
 #include "game/city/traffic/driving/CarState.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -116,17 +114,15 @@ float Course::SpeedToMiss(const IUnit& person, Care care) const {
 }
 
 float Course::SpeedToMissThings(float height) const {
-    constexpr std::size_t Stride = 3;             // steps
-    constexpr float Radius = 0.95f, Slowest = 5;  // m, m/s: slower, it would only turn as tightly
+    constexpr std::size_t Stride = 3;  // steps
+    constexpr float Slowest = 5;       // m/s: slower, it would only turn as tightly
     const auto nose = [&](std::size_t step) {
-        const Vector2 at = _places[step].Middle + _places[step].Ahead * (HalfBody.y - Radius);
-        return Vector3{at.x, height + Radius / 2, at.y};
+        const Vector2 at = _places[step].Middle + _places[step].Ahead * (HalfBody.y - HalfBody.x);
+        return Vector3{at.x, height, at.y};
     };
     for (std::size_t i = Stride; i < _count; i += Stride) {
-        const Vector3 from = nose(i - Stride), way = nose(i) - from;
-        RayHit thing;
-        if (Physics::SphereCast(from, Radius, Normalized(way), Length(way),
-                                MaskOf(Layer::Environment, Layer::Destroyable), {&thing, 1}, Triggers::Ignore) > 0) {
+        const Vector3 from = nose(i - Stride);
+        if (RoomBeforeThings(from, nose(i) - from) < NoLimit) {
             return SpeedBefore(i - Stride, Vector2{0}, {0, Slowest});
         }
     }

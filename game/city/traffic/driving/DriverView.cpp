@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "engine/base/Geometry.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Transform.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/driving/CarState.h"
@@ -35,6 +37,13 @@ bool WillDriveOn(const IVehicle& car) {
     return car.CanDrive() && car.IsCorrectRotation() && seats.HasDriver() && !seats.Driver()->IsPlayer();
 }
 bool IsLeft(const IVehicle& car) { return Stands(car) && !WillDriveOn(car); }
+float RoomBeforeThings(Vector3 from, Vector3 way) {
+    RayHit thing;
+    return Physics::SphereCast(from + Vector3{0, HalfBody.x / 2, 0}, HalfBody.x, Normalized(way), Length(way),
+                               MaskOf(Layer::Environment, Layer::Destroyable), {&thing, 1}, Triggers::Ignore) > 0
+               ? thing.Distance
+               : NoLimit;
+}
 
 Outline::Outline(const IVehicle& car)
     : Middle(OnGround(car.Position())),

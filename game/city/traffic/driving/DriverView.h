@@ -44,6 +44,8 @@ bool Stands(const IVehicle& car);
 /// It isn't wrecked, and has a traffic driver at the wheel.
 bool WillDriveOn(const IVehicle& car);
 bool IsLeft(const IVehicle& car);  // stationary, and won't drive on
+/// Metres until a car that drives this way hits a lamp, a wall or a tree. NoLimit: it gets there.
+float RoomBeforeThings(Vector3 from, Vector3 way);
 
 /// The ground covered by another car, or a person.
 struct Outline {

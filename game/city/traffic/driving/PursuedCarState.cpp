@@ -119,7 +119,7 @@ Vector3 PursuedCarState::PastOthers(Vector3 way) {
     _passage = _sight.Passing().PastOthers(
         ahead * (isDirect ? length : FarAhead), quarry, Rams(), _passage.Aside, [&](float aside) {
             const Vector3 to = ahead * sight + right * aside;
-            const float free = RoomBeforeThings(to);
+            const float free = driving::RoomBeforeThings(StartPosition(), to);
             if (aside == 0) room = free;
             return free >= sight && (aside == 0 || !_isOnRoad || IsRoad(StartPosition() + to, KerbRoom));
         });
@@ -172,16 +172,6 @@ Course PursuedCarState::CourseAlong(Vector3 way) const {
         points[count++] = points[0] + straight * (State.Velocity() * State.Velocity() / (2 * Braking));
     }
     return {State, Configuration, {points.data(), count}};
-}
-
-/// m, for the car's full width
-float PursuedCarState::RoomBeforeThings(Vector3 way) const {
-    constexpr float Radius = 0.95f;
-    RayHit thing;
-    return Physics::SphereCast(StartPosition() + Vector3{0, Radius / 2, 0}, Radius, Normalized(way), Length(way),
-                               MaskOf(Layer::Environment, Layer::Destroyable), {&thing, 1}, Triggers::Ignore) > 0
-               ? thing.Distance
-               : driving::NoLimit;
 }
 
 /// After backing out, the car would hit the same pole or corner again: it passes it on the side with more room.

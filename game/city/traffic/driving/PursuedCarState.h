@@ -43,7 +43,6 @@ private:
     Vector3 PastOthers(Vector3 way);
     Vector3 BrakeInTime(Vector3 way, const IUnit& quarry);
     Course CourseAlong(Vector3 way) const;
-    float RoomBeforeThings(Vector3 way) const;
     void CheckUnitIsVisible();
     void UpdateVisibleTargetPosition();
     void UpdateTargetPositionOnPath();

@@ -100,11 +100,11 @@ void NPCWeaponController::KeepBarrelOffEnemy(const TestWeapon& weapon) {
     Quaternion turn{1, 0, 0, 0};
     for (const IUnit* enemy : Unit()->EnemyProvider()->EnemyAround()) {
         const Vector3 way = enemy->Body()->Position() - Unit()->Body()->Position();
-        const Vector3 towards = Normalized(Vector3{way.x, 0, way.z});
+        const Vector3 towards = Normalized(Flat(way));
         const float reach = Dot(barrel, towards);
         const float room = std::max(Dot(enemy->Body()->Position() - gun.Position(), towards) - HalfBody, 0.0f);
         if (reach <= room) continue;
-        const Vector3 flat = Vector3{barrel.x, 0, barrel.z} - towards * (reach - room);
+        const Vector3 flat = Flat(barrel) - towards * (reach - room);
         const float height = std::sqrt(std::max(SquaredLength(barrel) - SquaredLength(flat), 0.0f));
         const bool isLow = barrel.y < -0.3f * Length(barrel);
         turn = FromToRotation(barrel, flat + Vector3{0, isLow ? -height : height, 0});
