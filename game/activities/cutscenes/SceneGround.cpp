@@ -88,10 +88,7 @@ void ClearedGround::HideCars() {
 void ClearedGround::PutBackProps() const {
     constexpr float Longest = 6;  // m: a traffic light lying down
     for (DestroyableProps* thing : Scene::FindAll<DestroyableProps>()) {
-        if (!thing->IsVehicle() && thing->IsInteractionHappened() && thing->CanPutBack() &&
-            _ground.IsWithin(Longest, thing->GetTransform().Position())) {
-            thing->Restore();
-        }
+        if (_ground.IsWithin(Longest, thing->GetTransform().Position())) thing->TryPutBack();
     }
 }
 

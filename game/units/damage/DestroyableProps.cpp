@@ -214,6 +214,9 @@ static bool IsCarOn(Vector3 place) {
 bool DestroyableProps::CanPutBack() const {
     return !_isRestorationBlocked && (IsVehicle() || !IsCarOn(_cachedPosition));
 }
+void DestroyableProps::TryPutBack() {
+    if (!IsVehicle() && _isInteractionHappened && CanPutBack()) Restore();
+}
 
 Routine DestroyableProps::RestoreRoutine() {
     float elapsed = 0;

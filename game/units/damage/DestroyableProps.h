@@ -55,7 +55,7 @@ public:
     void FirstInteraction();
     virtual void StartDestroyActions();
     virtual void Restore();
-    bool CanPutBack() const;  // not while a mission uses it, or a car is standing in its place
+    void TryPutBack();  // restores it, if anything has happened to it; vehicles stay as they are
     void ResetHealth() { SetCurrentHealth(MaxHealth()); }
     virtual void TryEnableKinematic();  // parks it, if nobody has touched it and it is still
     virtual void DisableKinematic();
@@ -86,6 +86,7 @@ protected:
 
 private:
     SceneObject& Container(std::string_view name);
+    bool CanPutBack() const;  // not while a mission uses it, or a car is standing in its place
     Routine TryTakeDamageRoutine();
     Routine RestoreRoutine();
     void ApplyHit(DamageObject* hit);

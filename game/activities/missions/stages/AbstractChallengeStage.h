@@ -13,7 +13,6 @@
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/ICountdownPopupService.h"
-#include "game/ui/services/IFadePopupService.h"
 #include "game/ui/services/ProgressBarPopupConfigModifier.h"
 
 namespace game {

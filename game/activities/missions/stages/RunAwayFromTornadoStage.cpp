@@ -13,6 +13,7 @@
 #include "game/activities/cutscenes/ICutscene.h"
 #include "game/activities/missions/entities/MissionEntities.h"
 #include "game/activities/missions/stages/parts/MissionCar.h"
+#include "game/activities/missions/stages/parts/StageEnemies.h"
 #include "game/activities/objectives/MissionObjectives.h"
 #include "game/city/traffic/CarUtility.h"
 #include "game/city/traffic/driving/CarState.h"
@@ -23,7 +24,6 @@
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/ICountdownPopupService.h"
-#include "game/ui/services/IFadePopupService.h"
 #include "game/ui/services/ProgressBarPopupConfigModifier.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -193,11 +193,9 @@ void RunAwayFromTornadoStage::UpdateCarEffect() {
 
 /// Lamps would rain down on the player or lie at his feet when he is back in the street.
 static Task<> PutBackProps(Ref<IUnit> player) {
-    co_await Until{[player] { return !player || !player->State()->IsDead(); }};
+    co_await StageEnemies::UntilRevived(player);
     co_await NextFrame{};  // now the tornados have let go of them
-    for (DestroyableProps* props : Scene::FindAll<DestroyableProps>()) {
-        if (!props->IsVehicle() && props->IsInteractionHappened() && props->CanPutBack()) props->Restore();
-    }
+    for (DestroyableProps* props : Scene::FindAll<DestroyableProps>()) props->TryPutBack();
 }
 
 void RunAwayFromTornadoStage::OnExit(MissionStageProgressResponse response) {

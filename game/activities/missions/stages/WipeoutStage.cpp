@@ -23,7 +23,6 @@
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/ICountdownPopupService.h"
-#include "game/ui/services/IFadePopupService.h"
 #include "game/ui/services/ProgressBarPopupConfigModifier.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"

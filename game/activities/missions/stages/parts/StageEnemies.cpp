@@ -1,7 +1,6 @@
 #include "game/activities/missions/stages/parts/StageEnemies.h"
 
 #include "engine/base/Geometry.h"
-#include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
 #include "game/units/IUnit.h"
 #include "game/units/attributes/UnitAttribute.h"
@@ -66,7 +65,7 @@ Task<> StageEnemies::ReturnAsync(IUnitFactory* unitFactory, std::vector<Ref<IUni
     // When a mission starts again, he has already been taken out of play, behind a black screen.
     const Ref<IUnit> player = unitFactory->Player();
     if (player && player->IsActive() && player->State()->IsDead()) {
-        co_await Until{[player] { return !player || !player->State()->IsDead(); }};
+        co_await UntilRevived(player);
     }
     for (const Ref<IUnit>& enemy : enemies) {
         if (!enemy) continue;
@@ -86,6 +85,10 @@ Task<> StageEnemies::UntilGone(Ref<IUnit> player) {
         if (Distance(now, place) > Far || Distance(now, last) > Jump) co_return;
         last = now;
     }
+}
+
+Until StageEnemies::UntilRevived(Ref<IUnit> player) {
+    return Until{[player] { return !player || !player->State()->IsDead(); }};
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "engine/base/Vector.h"
 #include "engine/loop/Routine.h"
 #include "engine/loop/Task.h"
+#include "engine/loop/Waits.h"
 
 namespace game {
 using namespace engine;
@@ -35,6 +36,7 @@ struct StageEnemies {
     /// Waits until the player has left this place or has been brought elsewhere, so that nothing vanishes before his
     /// eyes.
     static Task<> UntilGone(Ref<IUnit> player);
+    static Until UntilRevived(Ref<IUnit> player);  // or gone
 };
 
 }  // namespace game
