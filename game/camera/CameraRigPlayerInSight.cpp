@@ -57,8 +57,7 @@ void FindFoes(Subject& subject, Vector3 eye) {
         const auto* unit = collider->Object().Get<IUnit>();
         if (unit == nullptr || unit->IsPlayer() || !UnitUtils::IsFoeOfHero(*unit)) continue;
         const Bounds box = collider->WorldBounds();
-        const float hidden = 1 - subject.LeftBefore({box.Centre(), box.Size() * 0.5f, Quaternion{1, 0, 0, 0}}, eye);
-        subject.FoesBefore += hidden;
+        subject.FoesBefore += 1 - subject.LeftBefore({box.Centre(), box.Size() * 0.5f, Quaternion{1, 0, 0, 0}}, eye);
         if (found != subject.Foes.end()) *found++ = &collider->Object();
     }
 }

@@ -51,6 +51,7 @@ private:
     SceneGround _ground;
     ICityCrowdStopAreaStorage& _crowd;
     std::vector<Ref<CarVehicleController>> _hidden;
+    // Also where missions are played: the camera may turn there.
     ClosedGround _closed{[this](Vector3 place) { return _ground.Contains(place) || _crowd.Contains(place); }};
 };
 

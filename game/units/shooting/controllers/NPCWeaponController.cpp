@@ -85,7 +85,7 @@ void NPCWeaponController::LateUpdateWeapon(bool isFullUpdate) {
     TestWeapon& weapon = *CurrentActiveWeapon();
     weapon.UpdateHeat();
     if (IsRagdolled()) return;
-    weapon.GetTransform().SetLocalRotation(FromEuler(weapon.weaponRotation));
+    weapon.GetTransform().SetLocalRotation(FromEuler(weapon.weaponRotation));  // the last frame may have turned it
     IKWeaponUpdate(IsLeftHandedWeapon(), !weapon.isDisabledSupportHand, GetCurrentAimPoint(), isFullUpdate);
     KeepBarrelOffEnemy(weapon);
 }
