@@ -334,7 +334,8 @@ CarVehicleController* NearestCar(float radius) {
     const Vector3 at = Hero().Body()->Position();
     std::vector<CarVehicleController*> cars = CarsWithin(at, radius);
     const auto* available = Query::Game().Resolve<IVehicleAvailableService>();
-    std::erase_if(cars, [&](auto* car) { return !car->IsFree() && !available->CheckFreeCar(car); });
+    std::erase_if(cars,
+                  [&](auto* car) { return !car->CanDrive() || (!car->IsFree() && !available->CheckFreeCar(car)); });
     const auto nearest = std::ranges::min_element(cars, {}, [&](auto* car) { return Distance(car->Position(), at); });
     return nearest == cars.end() ? nullptr : *nearest;
 }
