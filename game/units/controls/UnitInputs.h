@@ -31,6 +31,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnUpdate() override;
     void OnDisabled() override { _disposable.End(); }
 
 private:
