@@ -128,6 +128,7 @@ void CarController::StopEngine() {
     _startRoutine.Stop();
     _engineIsOn = false;
     _engineRpm = _currentAcceleration = _currentBrake = 0;
+    _inBoost = false;
     _onStopEngineAction();
 }
 

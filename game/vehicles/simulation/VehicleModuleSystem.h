@@ -43,6 +43,8 @@ protected:
     void OnDestroyed() override;
 
 private:
+    void FindModules();
+
     bool _isInitialized = false;
 
     DESCRIBED(VehicleModuleSystem)

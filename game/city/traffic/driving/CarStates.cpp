@@ -201,7 +201,6 @@ void InitializeCarState::Enter() {
         State.PreferredLane = Configuration.type == CarType::Slow   ? PreferredLane::Right
                               : Configuration.type == CarType::Fast ? PreferredLane::Left
                                                                     : PreferredLane::Both;
-        State.CurrentSignal = State.NextSignal;
         const float distance = State.CurrentRoad.GetClosestDistance(State.InitialPosition);
         State.CurrentCar->SetPosition(State.InitialPosition);
         constexpr float Ahead = 5;  // m; at the end of the lane there is no such point
@@ -226,7 +225,6 @@ void SetTargetPointState::Enter() {
     }
     State.Parking = false;
     InitNextRoad();
-    State.CurrentSignal = SignalType::None;
 }
 
 // ---- changing lanes
@@ -282,6 +280,7 @@ void CarStolenState::Enter() {
 }
 void CarStolenState::Exit() {
     State.CurrentCar->SetRawSteerState(true);
+    State.NextLaneConnection = nullptr;  // it is somewhere else now
     AbstractCarState::Exit();
 }
 

@@ -35,6 +35,7 @@ void RoadCarState::Enter() {
 void RoadCarState::Exit() {
     State.Way = nullptr;
     State.PassesFor = 0;
+    State.CurrentSignal = SignalType::None;
     AbstractCarState::Exit();
 }
 

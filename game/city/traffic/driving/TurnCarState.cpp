@@ -40,7 +40,6 @@ void TurnCarState::Enter() {
 void TurnCarState::Exit() {
     KeepDetour(State.IsTurnFinished ? Crossing.Length() : LongWay);
     State.IsTurnFinished = false;
-    State.CurrentSignal = SignalType::None;
     RoadCarState::Exit();
 }
 
