@@ -42,7 +42,7 @@ public:
     void StopMovement() override;
     bool IsWaitingForLight() const override { return _crosser.IsWaiting(); }
     void RequestPathRecalculation() override { _pathRecalculationRequested = true; }
-    void OnEnable() override { SetIsRvoActive(false); }
+    void OnEnable() override;
     void OnDisable() override;
 
 private:

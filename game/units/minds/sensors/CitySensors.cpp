@@ -44,6 +44,7 @@ void CrimeSensor::Reset() {
     _hasCrimeAround = false;
     _severity = _knownSeverity = 0;
     _forgetCrimeDelay = Random::In(forgetCrimeDelayRange);
+    _forgetAboutCrimeTime = 0;
     Set(Keys::Crime, 0.0f);
     Set(Keys::HasCrimeAround, false);
     Set(Keys::CrimePosition, Vector3{0});
