@@ -175,8 +175,8 @@ private:
         WatchAd(*_ads, *_viewModel->WatchAdButton, placement,
                 {this, [this, sale = std::move(sale), placement](const std::string& adUnitId) {
                      Analytics::AdWatched(adUnitId, placement, true);
-                     Player().VehicleDetector()->SelectPaidVehicle();
                      if (sale.IsVehicle) {
+                         Player().VehicleDetector()->SelectPaidVehicle();
                          Seat();
                      } else {
                          Grant(sale);

@@ -16,10 +16,11 @@ enum class NotificationTextType {
     NoInternetConnection,
     DailyReward,
     OutOfAmmo,
-    IsHunted
+    IsHunted,
+    NoAds
 };
 DESCRIBE_ENUM(NotificationTextType, CategoryUnderDevelopment, NotEnoughResource, NoInternetConnection, DailyReward,
-              OutOfAmmo, IsHunted)
+              OutOfAmmo, IsHunted, NoAds)
 
 struct NotificationPositionConfig {
     NotificationPopupPositionType Type = NotificationPopupPositionType::TopLeft;
