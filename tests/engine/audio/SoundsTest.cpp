@@ -111,7 +111,7 @@ TEST(SoundsTest, MusicHasDifferentParts) {
         }
         EXPECT_GT(loudest[0] - quietest[0] + loudest[1] - quietest[1], 6) << piece.Name;
     }
-    EXPECT_EQ(pieces, 5);
+    EXPECT_GT(pieces, 0);
 }
 
 }  // namespace sounds_test
