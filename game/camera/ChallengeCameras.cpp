@@ -35,10 +35,10 @@ void FinishVehicleChallengeCamera::OnLateUpdate() {
     const IUnitState& state = *player->State();
     const Transform& anchor =
         state.InVehicle() ? *state.CurrentVehicle()->CameraAnchor() : *player->Body()->Transform();
+    if (setInToPlayerPosition) own.SetPosition(anchor.Position());
     if (transformLookTarget) {
         transformLookTarget->SetForward(anchor.Position() - transformLookTarget->Position());
     }
-    if (setInToPlayerPosition) own.SetPosition(anchor.Position());
 }
 
 }  // namespace game
