@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/base/Subscription.h"
 #include "game/units/UnitComponent.h"
 #include "game/units/controls/IUnitInput.h"
 
@@ -30,20 +29,14 @@ public:
     void Construct(ICameraManager* cameraManager, IInputService* inputService) override;
 
 protected:
-    void OnEnabled() override;
     void OnUpdate() override;
-    void OnDisabled() override { _disposable.End(); }
 
 private:
-    void Follow();
-    void OnStick(Vector2 direction);
-
     std::shared_ptr<ReactiveProperty<Vector3>> _reactiveDirection =
         std::make_shared<ReactiveProperty<Vector3>>(Vector3{0});
     Vector3 _lastInput{0};
     ICameraManager* _cameraManager = nullptr;
     IInputService* _inputService = nullptr;
-    Subscription _disposable;
     DESCRIBED(PlayerInput)
 };
 
