@@ -171,7 +171,8 @@ public:
     }
     void Disable() override {
         ViewNavigationTrackingMediator::Disable();
-        _visualNotificationsService->SetAmount(VisualNotificationsList::DailyRewardUpdate, 0);
+        _visualNotificationsService->SetAmount(VisualNotificationsList::DailyRewardUpdate,
+                                               _dailyReward->CanClaimDailyReward() ? 1 : 0);
         _viewModel->RewardViewModels.clear();
         _viewModel->UpdateTimer.RemoveListener({this, &DailyRewardViewMediator::UpdateView});
     }

@@ -5,8 +5,7 @@
 #include "game/common/Binding.h"
 #include "game/common/EnumerableExtensions.h"
 #include "game/common/random/RandomServiceProvider.h"
-#include "game/metagame/core/Prices.h"
-#include "game/metagame/core/Resources.h"
+#include "game/metagame/core/IPrice.h"
 #include "game/metagame/heroes/Character.h"
 #include "game/metagame/heroes/CharacterSet.h"
 #include "game/metagame/heroes/ICharacterProvider.h"
@@ -35,9 +34,7 @@ Skills SortByPrice(Skills skills) {
 }
 
 float CashPriceOf(const Skill& skill) {
-    auto price = std::dynamic_pointer_cast<ResourcePrice>(skill.LevelUpPrice());
-    auto cash = price == nullptr ? nullptr : price->FindResource<Cash>();
-    return cash == nullptr ? 0 : static_cast<float>(cash->Amount());
+    return static_cast<float>(PriceComparerFactory::CashOf(skill.LevelUpPrice().get()));
 }
 
 Skills PickAtRandom(Skills skills, const Skill& cheapest) {

@@ -10,20 +10,24 @@ namespace game {
 
 namespace {
 
-int CashOf(const IPrice& price) {  // 0 if it has no cash part
-    auto* resources = dynamic_cast<const ResourcePrice*>(&price);
-    auto cash = resources == nullptr ? nullptr : resources->FindResource<Cash>();
-    return cash == nullptr ? 0 : cash->Amount();
+template <class Kind> std::int64_t AmountOf(const ResourcePrice& price) {
+    const auto resource = price.FindResource<Kind>();
+    return resource == nullptr ? 0 : resource->Amount();
 }
 int CompareAscending(const IPrice* a, const IPrice* b) {
     if (a == nullptr || b == nullptr) return (a != nullptr) - (b != nullptr);
-    int cashOfA = CashOf(*a), cashOfB = CashOf(*b);
+    const std::int64_t cashOfA = PriceComparerFactory::CashOf(a), cashOfB = PriceComparerFactory::CashOf(b);
     return (cashOfA > cashOfB) - (cashOfA < cashOfB);
 }
 int CompareDescending(const IPrice* a, const IPrice* b) { return CompareAscending(b, a); }
 int CompareAtRandom(const IPrice*, const IPrice*) { return RandomServiceProvider::GetDefault()->Range(-1, 2); }
 
 }  // namespace
+
+std::int64_t PriceComparerFactory::CashOf(const IPrice* price) {
+    const auto* resources = dynamic_cast<const ResourcePrice*>(price);
+    return resources == nullptr ? 0 : AmountOf<Cash>(*resources) + AmountOf<SafeCash>(*resources);
+}
 
 PriceComparer PriceComparerFactory::Create(SortOrder sortOrder) {
     switch (sortOrder) {

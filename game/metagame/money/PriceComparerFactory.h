@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <memory>
 
@@ -16,6 +17,8 @@ DESCRIBE_ENUM(SortOrder, Ascending, Descending, Random)
 using PriceComparer = std::function<int(const IPrice* a, const IPrice* b)>;
 
 struct PriceComparerFactory {
+    /// Whether it is carried or kept in the safe; 0 if the price has no cash part.
+    static std::int64_t CashOf(const IPrice* price);
     /// The random order is inconsistent, so it must not be passed to a standard sort.
     static PriceComparer Create(SortOrder sortOrder);
 };

@@ -125,6 +125,7 @@ Routine HealthBar::PlayInitialize() {
                                 look.separatorScale * ShareOf(look.separatorScalePattern, phase.Share));
     }
     ApplyBaseAlpha();
+    UpdateHealthColor();  // its last tint was only for the opening
 }
 
 Routine HealthBar::PlayImpact() {

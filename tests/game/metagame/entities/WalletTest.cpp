@@ -81,7 +81,7 @@ TEST_F(WalletTest, PaysAllOfAPriceOrNothing) {
 }
 
 TEST_F(WalletTest, SortsPricesByTheirCash) {
-    ResourcePrice a = Price(Cash(30)), b = Price(HeroToken(9), Cash(10)), c = Price(Cash(20));
+    ResourcePrice a = Price(Cash(30)), b = Price(HeroToken(9), Cash(10)), c = Price(Cash(5), SafeCash(15));
     FreePrice free;
     std::vector<const IPrice*> prices{&a, &b, nullptr, &free, &c};
     auto sort = [&](SortOrder order) {
