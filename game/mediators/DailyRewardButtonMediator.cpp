@@ -44,7 +44,7 @@ public:
         if (_menu->DailyReward->IsReady.Value() == isReady) return;  // the window may have updated it already
         _menu->DailyReward->IsReady.SetValue(isReady);
         _visualNotificationsService->SetAmount(VisualNotificationsList::DailyRewardUpdate, isReady ? 1 : 0);
-        if (isReady && _hasWaited) TellPlayer();
+        if (isReady && _hasWaited && !isOpen) TellPlayer();
     }
 
 private:
