@@ -315,6 +315,14 @@ void AnimatorRun::CallEvents(const Layer& layer, float from) const {
     }
 }
 
+// After a long frame, events may still be due from before the state began to fade out.
+void AnimatorRun::UpdateToEnd(int index, const AnimatorGraph::Transition& end) {
+    AnimatorState state = State(index);
+    if (state.Length > 0) state.Time = std::min(state.Time, 1 - end.Fade / state.Length);
+    TellBehaviours(index, _layers[index].State,
+                   [&](StateBehaviour& behaviour) { behaviour.OnStateUpdated(_animator, state); });
+}
+
 void AnimatorRun::Advance(float seconds, Vector3 velocity) {
     _landedAfter = -1;
     RememberParameters(seconds);
@@ -340,6 +348,7 @@ void AnimatorRun::Advance(float seconds, Vector3 velocity) {
             Move(index, seconds);
             if (layer.Playing.Count > 0) CallEvents(layer, from);
             if (const AnimatorGraph::Transition* transition = FindTransition(index)) {
+                if (transition->IsWhenOver) UpdateToEnd(index, *transition);
                 Enter(index, transition->To, transition, transition->At, velocity);
             } else {
                 AnimatorState state = State(index);

@@ -88,6 +88,7 @@ private:
     const AnimatorGraph::Transition* FindTransition(int index);
     bool IsOpen(const AnimatorGraph::Transition& transition, const Layer& layer) const;
     void Enter(int index, int state, const AnimatorGraph::Transition* by, float time, Vector3 velocity);
+    void UpdateToEnd(int index, const AnimatorGraph::Transition& end);
     void StartFade(Layer& layer, float seconds);
     void Collect(int motion, float weight, Leaves& leaves) const;
     void Move(int index, float seconds);

@@ -8,7 +8,7 @@ using namespace engine;
 struct Skin;
 struct UnitAgentConfig;
 
-/// What to make while the game loads.
+/// What to make while the game loads. Of each skin, at most 8 unused ones are kept.
 struct UnitPoolConfig {
     int unitsToPreCreateAmount = 0;  // NPCs
     OrderedMap<const Skin*, int> skinsToPreCreate;

@@ -10,12 +10,14 @@ DESCRIBE(CollectableWeaponConfig, WeaponId, CollectableWeaponPrefab, WeaponScale
 DESCRIBE(CollectableWeaponConfigs, Items)
 
 const CollectableWeaponConfig& CollectableWeaponConfigs::GetCollectableWeaponPrefab(const WeaponId& weaponId) const {
+    const CollectableWeaponConfig* found = nullptr;
     for (const CollectableWeaponConfig& config : Items) {
-        if (config.WeaponId == weaponId) {
-            return config;
-        }
+        if (config.WeaponId != weaponId) continue;
+        if (found != nullptr) throw InvalidOperationError(Format("Weapon {0} is listed twice", weaponId.Text()));
+        found = &config;
     }
-    throw InvalidOperationError(Format("No weapon {0} can be picked up", weaponId.Text()));
+    if (found == nullptr) throw InvalidOperationError(Format("No weapon {0} can be picked up", weaponId.Text()));
+    return *found;
 }
 
 }  // namespace game

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <string>
 
+#include "engine/animation/AnimationClip.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorState.h"
 #include "engine/loop/FrameLoop.h"
@@ -68,6 +70,25 @@ TEST_F(AnimatorBehavioursTest, ABlowReportsItsHitByName) {
     animator.SetTrigger(NameHash("Attack"));
     for (int i = 0; i < 30; ++i) FrameLoop::Step(0.02f);
     EXPECT_EQ(s_told, "check4Hit ");
+}
+
+TEST_F(AnimatorBehavioursTest, EveryBlowHitsAtAnyFrameRate) {
+    Animator& animator = Person();
+    static int s_hits;
+    AnimatorEventUtility::RegisterEvent(&animator, AnimatorEventsConfig::CHECK_FOR_HIT,
+                                        [](const std::string&) { ++s_hits; });
+    for (const TriggerVariant& blow : AnimatorController::Get("person").Variants()) {
+        const auto hits = [](const ClipEvent& event) { return event.Name == AnimatorEventsConfig::CHECK_FOR_HIT; };
+        if (blow.Trigger != "Attack" || std::ranges::none_of(blow.Clip->Events(), hits)) continue;
+        for (int rate = 6; rate <= 60; ++rate) {
+            s_hits = 0;
+            animator.SetInt(NameHash("AttackId"), blow.Id);
+            animator.SetTrigger(NameHash("Attack"));
+            const float frame = 1 / static_cast<float>(rate);
+            for (float time = 0; time < blow.Seconds + 2 * frame; time += frame) FrameLoop::Step(frame);
+            EXPECT_EQ(s_hits, 1) << "Attack" << blow.Id << " at " << rate << " frames/s";
+        }
+    }
 }
 
 TEST_F(AnimatorBehavioursTest, APhoneIsInTheHandOnlyWhileItIsUsed) {
