@@ -81,7 +81,8 @@ bool NpcEnemyProvider::HasCrimeAround() const {
     return status.Severity > 0 && status.IsUnitVictim;
 }
 
-/// True after a crime against him. If the player has only hit him, he lets him go a while after the last blow by anyone.
+/// True after a crime against him. If the player has only hit him, he lets him go a while after the last blow by
+/// anyone.
 bool NpcEnemyProvider::WasWronged() const {
     constexpr float Forgives = 5;  // s
     auto* confidence = _unit->NpcController()->Object().Get<IConfidenceSensor>();

@@ -24,7 +24,8 @@ struct CollectableWeaponConfig {
 };
 struct CollectableWeaponConfigs {
     using ListItem = CollectableWeaponConfig;
-    const CollectableWeaponConfig& GetCollectableWeaponPrefab(const WeaponId& weaponId) const;  // throws unless there is one
+    const CollectableWeaponConfig& GetCollectableWeaponPrefab(
+        const WeaponId& weaponId) const;  // throws unless there is one
 
     std::vector<CollectableWeaponConfig> Items;
 

@@ -91,6 +91,23 @@ TEST_F(AnimatorBehavioursTest, EveryBlowHitsAtAnyFrameRate) {
     }
 }
 
+TEST_F(AnimatorBehavioursTest, WhoeverStretchesIsReadyAtOnce) {
+    const std::pair<const char*, float> reasons[] = {
+        {"InputMagnitude", 0.5f}, {"HasWeapon", 1}, {"IdleSet_ID", 1 /* guard */}, {"isGrounded", 0}};
+    for (const auto& [parameter, value] : reasons) {
+        Animator& animator = Person();
+        const int layer = animator.LayerIndex("FullBody"), free = animator.State(layer).Name;
+        animator.SetInt(NameHash("RandomIdle_ID"), 1);
+        animator.SetTrigger(NameHash("RandomIdleTrigger"));
+        for (int i = 0; i < 50; ++i) FrameLoop::Step(0.02f);
+        EXPECT_NE(animator.State(layer).Name, free) << parameter;
+        const int hash = NameHash(parameter);
+        parameter[0] == 'I' ? animator.SetFloat(hash, value) : animator.SetBool(hash, value != 0);
+        FrameLoop::Step(0.02f);
+        EXPECT_EQ(animator.State(layer).Name, free) << parameter;
+    }
+}
+
 TEST_F(AnimatorBehavioursTest, APhoneIsInTheHandOnlyWhileItIsUsed) {
     SceneObject* skin = SceneObject::Clone(*Assets::Load<SceneObject>("PersonSkin"), nullptr, true);
     auto& animator = *skin->Get<Animator>();

@@ -2,9 +2,11 @@
 
 #include <set>
 
+#include "engine/base/Errors.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "game/mediators/InputPopupViewMediator.h"
+#include "game/units/shooting/CollectableWeaponConfigs.h"
 #include "game/units/shooting/WeaponsDatabase.h"
 #include "game/units/shooting/weapon/TestWeapon.h"
 #include "tests/game/ContentFiles.h"
@@ -76,6 +78,13 @@ TEST(WeaponContent, IsCompleteForEachWeapon) {
     }
     EXPECT_EQ(missing, "");
     EXPECT_LE(owned, InputPopupViewMediator::SlotCount) << "who has them all finds no button for the last one";
+}
+
+TEST(CollectableWeaponConfigsTest, AWeaponListedTwiceIsAMistake) {
+    CollectableWeaponConfigs configs;
+    for (const char* id : {"Pistol", "Rifle", "Pistol"}) configs.Items.push_back({.WeaponId = WeaponId(id)});
+    EXPECT_EQ(&configs.GetCollectableWeaponPrefab(WeaponId("Rifle")), &configs.Items[1]);
+    EXPECT_THROW(configs.GetCollectableWeaponPrefab(WeaponId("Pistol")), InvalidOperationError);
 }
 
 }  // namespace
