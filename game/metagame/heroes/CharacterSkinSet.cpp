@@ -1,5 +1,7 @@
 #include "game/metagame/heroes/CharacterSkinSet.h"
 
+#include <algorithm>
+
 #include "engine/base/Errors.h"
 #include "game/common/AssertUtils.h"
 #include "game/metagame/heroes/CharacterSkin.h"
@@ -38,6 +40,7 @@ void CharacterSkinSet::SelectSkin(CharacterSkinId characterSkinId) {
             Format("The character skin with id {0} can't be selected now", *characterSkinId.Value()));
     }
     _state->SelectedSkin = characterSkinId;
+    std::ranges::stable_partition(_state->Skins, [&](const auto& skin) { return skin->Id == characterSkinId; });
 }
 
 std::shared_ptr<CharacterSkin> CharacterSkinSet::AddSkin(CharacterSkinId characterSkinId) {

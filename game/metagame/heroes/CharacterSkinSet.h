@@ -10,7 +10,7 @@ class CharacterSkin;
 class ICharacterSkinFactory;
 struct CharacterSkinSetState;
 
-/// The skins that a character owns; the first one is selected until another one is.
+/// The skins that a character owns, the latest worn first. The first one added is selected until another one is.
 class CharacterSkinSet {
 public:
     CharacterSkinSet(std::shared_ptr<CharacterSkinSetState> state, ICharacterSkinFactory* characterSkinFactory);
