@@ -45,10 +45,11 @@ TransitionActionList HideAllButFailure() {
 }
 /// Everything shown around the player during play.
 TransitionActionList HideHud() { return HideAllButFailure() + All<FailPopupViewModel>(Hide); }
+/// Radio messages, too: a cockfight that was left through a black screen has hidden them.
 TransitionActionList ShowHud() {
     return All<CombatMessagesViewModel, MessagesViewModel, CashPopupViewModel, InputPopupViewModel,
                HealthBarSetPopupViewModel, NumericHealthBarSetPopupViewModel, TutorialPopupViewModel,
-               IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel>(Show) +
+               IndicatorsPopupViewModel, WorldSpriteSetPopupViewModel, DialoguePopupViewModel>(Show) +
            All<FailPopupViewModel, MissionPassedPopupViewModel>(Hide) +
            All<MissionTasksPopupViewModel, MinimapViewModel, InteractionsPopupViewModel,
                InteractableOfferPopupViewModel, ProgressBarPopupViewModel, CounterPopupViewModel, HintsPopupViewModel,
