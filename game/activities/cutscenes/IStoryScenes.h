@@ -13,6 +13,8 @@ public:
     /// Shows these words, or else the scene's own, and returns once the player has the game's picture back. If a scene
     /// can't be shown it only logs that, as the game can go on without it.
     virtual Task<> ShowAsync(GameObjectAssetId scene, LocalizationId words, CancellationToken token) = 0;
+    /// The mission goes on: friends who stayed after this scene to fight beside the hero are there again.
+    virtual void Resume(GameObjectAssetId scene) = 0;
     virtual bool IsSeen(GameObjectAssetId scene) const = 0;  // this player has already seen it
 };
 

@@ -90,6 +90,15 @@ void SequentialCutscene::Play() {
     director->Play();
 }
 
+void SequentialCutscene::Resume(IObjectResolver& container) const {
+    for (const CutsceneRebindBundle& bundle : rebindBundleSet) {
+        for (const auto& rebinder : bundle.Rebinders) {
+            rebinder->Prepare(container);
+            rebinder->Resume();
+        }
+    }
+}
+
 void SequentialCutscene::Complete() {
     if (std::exchange(_isCompleted, true)) return;
     AllOf all;

@@ -12,6 +12,7 @@
 #include "game/activities/cutscenes/IStoryScenes.h"
 #include "game/activities/cutscenes/LaterScene.h"
 #include "game/activities/cutscenes/SceneWords.h"
+#include "game/activities/cutscenes/SequentialCutscene.h"
 #include "game/common/Binding.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/assets/IGameObjectFactory.h"
@@ -45,7 +46,8 @@ public:
                 IInputService* inputService, IPlayerProvider* playerProvider, IWindowProvider* windowProvider,
                 IUINavigator* uiNavigator, ICrimeRepository* crimeRepository, ICrimeStarsSystem* crimeStarsSystem,
                 IPlayerTagsService* playerTags, INpcTargetsStorage* npcTargetsStorage,
-                IGlobalActivitiesProvider* globalActivitiesProvider, IFadePopupService* fadePopupService)
+                IGlobalActivitiesProvider* globalActivitiesProvider, IFadePopupService* fadePopupService,
+                IObjectResolver* container)
         : _assetDatabase(assetDatabase),
           _gameObjectFactory(gameObjectFactory),
           _cutsceneManager(cutsceneManager),
@@ -58,7 +60,8 @@ public:
           _playerTags(playerTags),
           _npcTargetsStorage(npcTargetsStorage),
           _globalActivitiesProvider(globalActivitiesProvider),
-          _fadePopupService(fadePopupService) {}
+          _fadePopupService(fadePopupService),
+          _container(container) {}
 
     bool IsSeen(GameObjectAssetId sceneId) const override { return _playerTags->IsTagExist(TagOf(sceneId)); }
     Task<> ShowAsync(GameObjectAssetId sceneId, LocalizationId words, CancellationToken token) override {
@@ -100,6 +103,15 @@ public:
         if (isCancelled) throw OperationCancelledError();
         token.ThrowIfCancelled();
         if (error != nullptr) Log::Exception(error, "A scene of the story");
+    }
+
+    void Resume(GameObjectAssetId sceneId) override {
+        if (!sceneId.Value() || !IsSeen(sceneId)) return;
+        const Ref<SceneObject> scene =
+            _gameObjectFactory->Instantiate(_assetDatabase->GetGameObject(sceneId), nullptr, true);
+        scene->SetActive(false);
+        if (const auto* cutscene = scene->Get<SequentialCutscene>()) cutscene->Resume(*_container);
+        _gameObjectFactory->Destroy(scene.Get());
     }
 
 private:
@@ -148,6 +160,7 @@ private:
     INpcTargetsStorage* _npcTargetsStorage;
     IGlobalActivitiesProvider* _globalActivitiesProvider;
     IFadePopupService* _fadePopupService;
+    IObjectResolver* _container;
 };
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/loop/Waits.h"
+#include "game/activities/cutscenes/IStoryScenes.h"
 #include "game/activities/missions/IMission.h"
 #include "game/activities/missions/configurations/MissionChainsDatabase.h"
 #include "game/activities/missions/configurations/MissionPointProvider.h"
@@ -26,7 +27,8 @@ MissionChainsService::MissionChainsService(
     MissionChainsDatabase* database, IMissionChainProgressService* missionChainProgressService,
     IMissionsAcceptorFactory* missionsAcceptorFactory, IMissionFactory* missionFactory, IWindowProvider* windowProvider,
     ILastCollectedRewardStorage* lastCollectedRewardStorage, IGlobalActivitiesStorage* globalActivitiesStorage,
-    IGameFeaturesConfiguration* gameFeaturesConfiguration, IPerformanceTrackingMonitor* performanceTrackingMonitor)
+    IGameFeaturesConfiguration* gameFeaturesConfiguration, IPerformanceTrackingMonitor* performanceTrackingMonitor,
+    IStoryScenes* storyScenes)
     : _database(database),
       _missionChainProgressService(missionChainProgressService),
       _missionsAcceptorFactory(missionsAcceptorFactory),
@@ -35,7 +37,8 @@ MissionChainsService::MissionChainsService(
       _lastCollectedRewardStorage(lastCollectedRewardStorage),
       _globalActivitiesStorage(globalActivitiesStorage),
       _gameFeaturesConfiguration(gameFeaturesConfiguration),
-      _performanceTrackingMonitor(performanceTrackingMonitor) {}
+      _performanceTrackingMonitor(performanceTrackingMonitor),
+      _storyScenes(storyScenes) {}
 MissionChainsService::~MissionChainsService() = default;
 
 void MissionChainsService::Initialize() {
@@ -148,6 +151,7 @@ Task<> MissionChainsService::PrepareAsync(CancellationToken cancellationToken) {
 Task<MissionResponse> MissionChainsService::StartAsync(CancellationToken cancellationToken) {
     const std::shared_ptr<IMission> mission = _currentMissionLoop;  // a cancelled mission may be cleared before it ends
     ShowRunning(true);
+    ResumeScenes();
     try {
         const std::optional<MissionResponse> answer = co_await Quiet(mission->StartAsync(cancellationToken));
         const MissionResponse response =
@@ -158,6 +162,14 @@ Task<MissionResponse> MissionChainsService::StartAsync(CancellationToken cancell
     } catch (const std::exception&) {
         ShowRunning(false);
         throw;
+    }
+}
+
+void MissionChainsService::ResumeScenes() const {
+    const auto& stages = AcceptedMission()->MissionConfig->Stages;
+    const int current = _missionChainProgressService->GetAcceptedMissionProgress().StagesComplete;
+    for (int i = 0; i <= current && i < static_cast<int>(stages.size()); ++i) {
+        _storyScenes->Resume(stages[i]->IntroObjectId);
     }
 }
 

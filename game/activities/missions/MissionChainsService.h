@@ -16,6 +16,7 @@ class IMission;
 class IMissionChainProgressService;
 class IMissionFactory;
 class IPerformanceTrackingMonitor;
+class IStoryScenes;
 class MissionPointProvider;
 struct IWindowProvider;
 struct MissionChainId;
@@ -34,7 +35,7 @@ public:
                          IWindowProvider* windowProvider, ILastCollectedRewardStorage* lastCollectedRewardStorage,
                          IGlobalActivitiesStorage* globalActivitiesStorage,
                          IGameFeaturesConfiguration* gameFeaturesConfiguration,
-                         IPerformanceTrackingMonitor* performanceTrackingMonitor);
+                         IPerformanceTrackingMonitor* performanceTrackingMonitor, IStoryScenes* storyScenes);
     ~MissionChainsService();
     void Initialize() override;
 
@@ -59,6 +60,7 @@ private:
     const MissionDatabaseEntry* AcceptedMission() const;
     void Accept(const MissionChainId& chainId);
     void ShowRunning(bool isRunning);
+    void ResumeScenes() const;
     bool IsWonWith(const MissionChainProgress& progress, int missions) const;  // if this many more are won
     void CompleteMission();
     void FailMission(const IMission& mission, MissionResponse response);
@@ -78,6 +80,7 @@ private:
     IGlobalActivitiesStorage* _globalActivitiesStorage;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     IPerformanceTrackingMonitor* _performanceTrackingMonitor;
+    IStoryScenes* _storyScenes;
     const MissionDatabaseEntry* _currentMissionDatabaseEntry = nullptr;
     std::shared_ptr<IMission> _currentMissionLoop;
     Subscriptions _stageListeners;

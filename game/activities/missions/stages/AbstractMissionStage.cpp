@@ -51,6 +51,12 @@ MissionStageBase::MissionStageBase(const AbstractMissionStageConfig& config,
 MissionStageBase::~MissionStageBase() = default;
 
 IUnit* MissionStageBase::Player() const { return _playerProvider.Player(); }
+bool MissionStageBase::BeginsWithScene() const {
+    // After a defeat the player isn't active yet: he is brought back behind a black screen.
+    const bool isThere = Player() != nullptr && Player()->IsActive();
+    const GameObjectAssetId& intro = _baseConfig.IntroObjectId;
+    return isThere && intro.Value() && !_storyScenes.IsSeen(intro);
+}
 bool MissionStageBase::IsStageRunning() const { return !_failStageListener->IsFailed() && !IsStageComplete(); }
 void MissionStageBase::SetActiveInput(bool isActive) { UnitUtils::SetActiveInput(Player(), isActive, _inputHold); }
 
@@ -89,10 +95,7 @@ Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
     _isPreparationInForce = true;
     for (const auto& action : _beforePrepareRevertableActions) action->Invoke();
     co_await OnPrepareAsync(cancellationToken);
-    // After a defeat the player isn't active yet: he is brought back behind a black screen.
-    const bool isThere = Player() != nullptr && Player()->IsActive();
-    const GameObjectAssetId& intro = _baseConfig.IntroObjectId;
-    if (!isThere || !intro.Value() || _storyScenes.IsSeen(intro)) co_return;
+    if (!BeginsWithScene()) co_return;
     _isScreenCovered = false;  // the scene uncovers it
     co_await _storyScenes.ShowAsync(_baseConfig.IntroObjectId, _baseConfig.IntroTextId, cancellationToken);
 }

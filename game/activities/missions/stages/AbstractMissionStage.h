@@ -68,6 +68,7 @@ protected:
     virtual void AddPostPrepareRevertableActions(RevertableActions& /*actions*/) {}    // done at each start
 
     IUnit* Player() const;
+    bool BeginsWithScene() const;
     bool IsStageRunning() const;         // neither failed nor complete
     void SetActiveInput(bool isActive);  // the player gets it back when the stage ends, at the latest
     Task<> CoverScreenAsync();

@@ -15,6 +15,7 @@
 #include "game/ui/services/ProgressBarPopupConfigModifier.h"
 #include "game/units/IUnit.h"
 #include "game/units/shelters/IShelterActivationService.h"
+#include "game/units/shooting/IWeaponController.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 
@@ -87,7 +88,7 @@ void KillEnemyInWavesStage::AddBeforePrepareRevertableActions(RevertableActions&
     if (!Config.ReplaceWeapon) return;
     if (!Config.KeepHands) actions.push_back(std::make_unique<HideHandsSlotRevertableAction>(WindowProvider));
     actions.push_back(std::make_unique<EquipPlayerTemporaryInventoryRevertableAction>(
-        Player(), &_weaponInventoryService, Config.GiveWeapons, Config.EquipWeapon));
+        Player(), &_weaponInventoryService, Config.GiveWeapons, BeginsWithScene() ? WeaponId() : Config.EquipWeapon));
 }
 
 Task<> KillEnemyInWavesStage::OnPrepareAsync(CancellationToken cancellationToken) {
@@ -121,6 +122,10 @@ bool KillEnemyInWavesStage::CanSpawnNextWave(int activeNpcAmount) const {
 }
 
 void KillEnemyInWavesStage::OnEnter() {
+    IWeaponController& hands = *Player()->WeaponController();
+    if (Config.ReplaceWeapon && !hands.HasWeapon()) {  // it was handed to him in the scene
+        hands.Equip(Config.EquipWeapon, EquipWeaponReason::GaveInMission, true);
+    }
     _waveSetController->AddListener(this);
     _wavesCancellationTokenSource = {};
     _waveSetController->SpawnWavesAsync(_spawnValidator, _wavesCancellationTokenSource.Token()).Forget();
