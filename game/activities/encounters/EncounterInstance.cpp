@@ -130,7 +130,7 @@ public:
     }
 
     void SetAnalyticStatus(EncounterAnalyticStatus analyticStatus) override {
-        if (analyticStatus == _analyticStatus) return;
+        if (analyticStatus == _analyticStatus || _status > EncounterStatus::Accept) return;  // it ends only once
         const EncounterStatus status = ToEncounterStatus(analyticStatus);
         status == EncounterStatus::Accept ? _goal->Show() : _goal->Hide();
         if (std::exchange(_status, status) != status) _signalBus->Fire(EncounterStatusChangedSignal{status});

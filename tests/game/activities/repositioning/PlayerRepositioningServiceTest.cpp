@@ -1,5 +1,6 @@
 #include "game/activities/repositioning/PlayerRepositioningService.h"
 
+#include "engine/base/Geometry.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Assets.h"
 #include "game/activities/challenges/ChallengesConfigurations.h"
@@ -182,6 +183,19 @@ TEST_F(PlayerRepositioningServiceTest, AJumpIsNotSeen) {
     Player.Unit->SetIsActive(false);
     EXPECT_FALSE(jump(90));
     EXPECT_TRUE(Others.IsDark) << "a restart brings him elsewhere, and then uncovers the screen";
+}
+
+TEST_F(PlayerRepositioningServiceTest, HeIsBroughtUpFromTheFootOfAContainer) {
+    Player.Unit->Movement()->SetSettings({}, Assets::Load<LayersConfig>("LayersConfig"));
+    Player.Unit->SetIsActive(true);
+    const auto bring = [this](Vector3 place) {
+        Player.Unit->Body()->Transform()->SetPosition({0, 0, 0});
+        Rest->Resolve<IPlayerRepositioningService>()->BringToPoint(place, {1, 0, 0, 0}).Forget();
+        for (int i = 0; i < 20; ++i) FrameLoop::Step(1 / 60.0f);
+        return Distance(Player.Unit->Body()->Position(), place) < 1;
+    };
+    EXPECT_TRUE(bring({3, 5, 0}));
+    EXPECT_FALSE(bring({3, 1, 0})) << "he is there already";
 }
 
 }  // namespace
