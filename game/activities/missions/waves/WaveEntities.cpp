@@ -12,6 +12,7 @@
 #include "game/activities/missions/stages/parts/StageEnemies.h"
 #include "game/activities/missions/waves/WaveConfigurations.h"
 #include "game/camera/PictureUtility.h"
+#include "game/city/traffic/CarUtility.h"
 #include "game/city/traffic/driving/CarState.h"
 #include "game/common/Binding.h"
 #include "game/common/ListUtility.h"
@@ -236,8 +237,9 @@ private:
         const Vector3 way = finish.Position() - start.Position();
         const Vector3 forward{way.x, 0, way.z};
         const Quaternion rotation = SquaredLength(forward) > 0 ? LookRotation(forward) : Quaternion{1, 0, 0, 0};
-        state.Body->SetPose(start.Position(), rotation);
-        state.CurrentCar->SetPosition(start.Position());
+        const Vector3 place = CarUtility::FindRoom(*state.CurrentCar, start.Position(), rotation);
+        state.Body->SetPose(place, rotation);
+        state.CurrentCar->SetPosition(place);
         _car->Initialize(s_startSpeed);
         _car->UpdateAI();
         state.TargetPoint = finish.Position();
