@@ -275,7 +275,7 @@ void CarCrashedState::Enter() {
     State.CurrentCar->VehicleInput()->SetInput(0, 0, 1);
 }
 void CarStolenState::Enter() {
-    State.HeldBy = "the player drives it";
+    State.HeldBy = "the player took it";
     State.CurrentCar->SetRawSteerState(false);
 }
 void CarStolenState::Exit() {
