@@ -39,17 +39,17 @@ constexpr float Tiny = 1e-10f;             // squared length that counts as zero
 
 IVehicle* VehicleOf(const IUnit& unit) { return unit.State()->InVehicle() ? unit.State()->CurrentVehicle() : nullptr; }
 
-/// How far below his place the hero's feet are: a limp body has its place at the pelvis. Without this, the camera would
-/// look over the head of a hero whirling through the air.
+/// How far below his place the hero's feet are: a limp body has its place at the pelvis, until he gets up. Without
+/// this, the camera would look over the head of a hero whirling through the air.
 float DepthOfFeet(const IUnit& player) {
-    constexpr float Legs = 0.95f;  // m
+    constexpr float Legs = 0.95f, Above = 0.3f;  // m; while he gets up, his place is on the ground
     if (!player.HasAnimator() || player.Animator()->Ragdoll() == nullptr ||
         !player.Animator()->Ragdoll()->IsRagdolled())
         return 0;
     RayHit ground;
-    const bool isLow = Physics::Raycast(player.Body()->Position(), {0, -1, 0}, Legs, MaskOf(Layer::Environment),
-                                        {&ground, 1}, Triggers::Ignore) > 0;
-    return isLow ? ground.Distance : Legs;
+    const bool isLow = Physics::Raycast(player.Body()->Position() + Above * Up, -Up, Above + Legs,
+                                        MaskOf(Layer::Environment), {&ground, 1}, Triggers::Ignore) > 0;
+    return isLow ? std::max(ground.Distance - Above, 0.0f) : Legs;
 }
 
 }  // namespace
