@@ -136,6 +136,9 @@ bool UnitAcrobatics::TryJump() {
     const IUnitState& state = *Unit()->State();
     if (!_canJump.Value() || _isPerformAction || state.DisableSkillInput() || state.DisableMovementInput())
         return false;
+    // With his gun up, he faces what he aims at, but he jumps where he is going.
+    const Vector2 way = state.MoveDirection();
+    if (state.IsStrafe() && SquaredLength(way) > LeastMove) Unit()->Body()->SetForward({way.x, 0, way.y});
     UpdateStandstillPullUpState();
     UpdateJumpOverObstacleState();
     if (_jumpOverObstacleState.HasValidObstacle && _jumpOverObstacle != nullptr) {
