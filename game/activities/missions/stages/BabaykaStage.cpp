@@ -129,11 +129,13 @@ Routine BabaykaStage::DeathSequence() {
     _isFailed = true;
 }
 
-void BabaykaStage::OnExit(MissionStageProgressResponse /*response*/) { _scenarioCancellationTokenSource.Cancel(); }
+void BabaykaStage::OnExit(MissionStageProgressResponse /*response*/) {
+    _scenarioCancellationTokenSource.Cancel();
+    _deaths.End();
+}
 
 Task<> BabaykaStage::OnDestroyAsync(MissionClearReason /*clearReason*/, CancellationToken /*cancellationToken*/) {
     _scenarioCancellationTokenSource.Cancel();
-    _deaths.End();
     if (Player() != nullptr) WakePlayer();
     EndScenario();
     UnloadRoom();

@@ -38,6 +38,11 @@ void TeleportPlayerStage::OnEnter() {
     _fadePopupViewModel->Show().Execute({this, [this] { TeleportAsync().Forget(); }});
 }
 
+/// If he dies while the screen darkens, nobody else would uncover it.
+void TeleportPlayerStage::OnExit(MissionStageProgressResponse response) {
+    if (response != MissionStageProgressResponse::Success) _fadePopupViewModel->Hide().Execute(nullptr);
+}
+
 Task<> TeleportPlayerStage::TeleportAsync() {
     try {
         if (Player()->State()->InVehicle() && Config.CanTeleportVehicle) {

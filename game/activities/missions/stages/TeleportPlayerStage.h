@@ -27,7 +27,7 @@ protected:
     void AddFailConfigs(FailConfigs& configs) override;
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
     void OnEnter() override;
-    void OnExit(MissionStageProgressResponse) override {}
+    void OnExit(MissionStageProgressResponse response) override;
     Task<> OnDestroyAsync(MissionClearReason, CancellationToken) override { co_return; }
 
 private:

@@ -36,7 +36,10 @@ DESCRIBE(RoosterFightHealthView, greenSlider, redSlider)
 class RoosterFightScreenView : public ScreenViewBase<RoosterFightScreenViewModel> {
 protected:
     void Bindings(Binder& bind, RoosterFightScreenViewModel& model) override {
-        bind(model.HideExitButton, {this, [this] { exitButton->Object().SetActive(false); }});
+        bind(model.HideExitButton, {this, [this] {
+                                        exitButton->Object().SetActive(false);
+                                        howTo->Object().SetActive(false);
+                                    }});
         bind(model.AttackCooldown, {attackCooldown, [this](float share) { attackCooldown->SetAmount(share); }});
         bind(model.DodgeCooldown, {dodgeCooldown, [this](float share) { dodgeCooldown->SetAmount(share); }});
         bind(model.Setup, {this, [this] {
@@ -54,6 +57,7 @@ protected:
     }
     void OnEnabled() override {
         exitButton->Object().SetActive(false);
+        howTo->Object().SetActive(true);
         timerCanvasGroup->Alpha = 0;
         _countdown.Stop();
         _countdown = Countdown();
@@ -86,6 +90,7 @@ private:
     }
 
     Transform* exitButton = nullptr;
+    Transform* howTo = nullptr;
     LocalizedLabel* playerLocale = nullptr;
     LocalizedLabel* enemyLocale = nullptr;
     Image* playerAvatar = nullptr;
@@ -102,7 +107,7 @@ private:
     Tween _text;
     DESCRIBED(RoosterFightScreenView)
 };
-DESCRIBE(RoosterFightScreenView, exitButton, playerLocale, enemyLocale, playerAvatar, enemyAvatar, playerDebuff,
+DESCRIBE(RoosterFightScreenView, exitButton, howTo, playerLocale, enemyLocale, playerAvatar, enemyAvatar, playerDebuff,
          enemyDebuff, attackCooldown, dodgeCooldown, playerSlider, enemySlider, timerText, timerCanvasGroup)
 const ViewRegistration<RoosterFightScreenView> s_view{"RoosterFightScreenView"};
 

@@ -13,7 +13,7 @@ void CarParking::ExitAndPark(IUnit* player, const IMissionPointProvider& points,
     if (car == nullptr) return;
     const MissionPointConfig& point = points.Get(place);
     UnitVehicleUtility::TryLeaveVehicle(player);
-    CarUtility::TeleportTo(*car, point.Position(), point.Rotation());
+    CarUtility::TeleportTo(*car, CarUtility::FindRoom(*car, point.Position(), point.Rotation()), point.Rotation());
 }
 
 }  // namespace game
