@@ -38,7 +38,7 @@ void main() {
     vWorld = iPlace.xyz + turn(iRotation, p);
     vNormal = turn(iRotation, normalize(n));
     if (look == SurfaceLeaf) {  // each clump of leaves sways at its own rhythm, more the higher it is
-        float sway = sun.w * clamp((iPlace.y - sky.w) * 0.15, 0.0, 1.0), time = eye.w * (1.1 + sun.w * 2.0) + dot(iPlace.xyz, vec3(0.9, 1.7, 0.6));
+        float sway = (1.0 - iPlace.w) * sun.w * clamp((iPlace.y - sky.w) * 0.15, 0.0, 1.0), time = eye.w * (1.1 + sun.w * 2.0) + dot(iPlace.xyz, vec3(0.9, 1.7, 0.6));
         vWorld.xz += sway * vec2(0.5 + 0.5 * sin(time), 0.4 * sin(time * 1.7));
     }
     vLocal = p;

@@ -18,13 +18,15 @@ enum class Solid : std::uint8_t {
 };
 enum class Surface : std::uint8_t {
     Matte,  // Amount: stripes of Main and Second across its width; 0: none
-    Wall,   // Amount: kind of windows: 0 none, 1 brick house, 2 plaster, 3 stone, 4 glass; 5 a shop's, 6 a bare pane
+    Wall,   // Amount: kind of windows: 0 none (0.3: of bricks), 1 brick house, 2 plaster, 3 stone, 4 glass; 5 a shop's,
+            // 6 a bare pane
     Gloss,  // Amount: 0 paint, 1 window pane
     Glow,   // Amount: brightness; by day it shows its colour
-    Leaf,
+    Leaf,   // Amount: 0 sways in the wind, 1 is held by a wall
     Road,
     Grass,
-    Sign,  // Word, in letters of the colour Second, which run downwards on a tall one
+    Sign,  // Word, in letters of the colour Second, which run downwards on a tall one; without one, Amount: kind of
+           // painting, whose fraction varies it: 1 sunset, 2 hills, 3 arcs, 4 leaves, 5 houses at night, 6 a poster
 };
 DESCRIBE_ENUM(Solid, Box, Cylinder, Ball, Rail)
 DESCRIBE_ENUM(Surface, Matte, Wall, Gloss, Glow, Leaf, Road, Grass, Sign)

@@ -143,8 +143,10 @@ ShapeInstance ShapeRenderer::Place(const Shape& shape, Vector3 scale, float seed
         }
     }
     if (shape.Look == Surface::Sign) {
-        amount = PackWord(shape.Word, 0);
-        seed = PackWord(shape.Word, 5);
+        if (!shape.Word.empty()) {
+            amount = PackWord(shape.Word, 0);
+            seed = PackWord(shape.Word, 5);
+        }
         second.A = static_cast<float>(std::min<std::size_t>(shape.Word.size(), 10)) / 255;
         tint.A = 1;
     }

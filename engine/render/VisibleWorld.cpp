@@ -367,12 +367,19 @@ void VisibleWorld::AddMesh(const MeshRenderer& renderer, const Material* look, s
     }
 }
 
+/// A window or a painting: its shadow would fall on itself.
+static bool IsFlatOnWall(const ShapeInstance& shape) {
+    constexpr float Thickest = 0.13f;  // m
+    const Surface surface = shape.GetSurface();
+    return (surface == Surface::Wall || surface == Surface::Sign) && shape.Size[2] < Thickest;
+}
+
 bool VisibleWorld::AddCasters(const ShapeRenderer& shapes, const glm::mat4& shadow, float halfSide, CasterLists& to) {
     bool isAny = false;
     for (const ShapeInstance& shape : shapes.Instances()) {
         float radius = 0.5f * std::max({shape.Size[0], shape.Size[1], shape.Size[2]}) * 1.5f;
         if (radius < 0.09f || shape.GetSolid() == Solid::Rail ||
-            (shape.Size[1] < 0.06f && shape.GetSurface() == Surface::Road))
+            (shape.Size[1] < 0.06f && shape.GetSurface() == Surface::Road) || IsFlatOnWall(shape))
             continue;
         glm::vec4 at = shadow * glm::vec4(shape.Position[0], shape.Position[1], shape.Position[2], 1);
         float reach = 1 + radius / halfSide;

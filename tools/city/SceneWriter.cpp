@@ -14,6 +14,7 @@
 #include "engine/scene/Templates.h"
 #include "game/activities/repositioning/PlayerRepositioningConfig.h"
 #include "game/units/damage/DestroyableProps.h"
+#include "game/world/buildings/HouseStyle.h"
 #include "game/world/detail/ICustomLodGrid.h"
 #include "game/world/props/ScenePropsStatistic.h"
 #include "game/world/streaming/AbstractPoolableChunkChild.h"
@@ -106,6 +107,14 @@ private:
             shape.Main = shape.Second = tone;
             return shape;
         };
+        RandomGenerator random(_plan.Description.Seed + 7);
+        const auto between = [&](float low, float high) {
+            return low + (high - low) * static_cast<float>(random.NextDouble());
+        };
+        const auto& shops = Assets::Load<game::ShopStyles>("Shops")->Shops;
+        const auto anyTone = [&] {
+            return shops[static_cast<std::size_t>(random.Next(0, static_cast<int>(shops.size())))].Board;
+        };
         const auto wall = [&](Vector2 from, Vector2 to) {
             const int count = static_cast<int>(std::ceil(Distance(from, to) / Piece));
             const Vector2 step = (to - from) / static_cast<float>(count);
@@ -113,12 +122,27 @@ private:
                 const Vector2 at = from + step * (static_cast<float>(i) + 0.5f);
                 const Vector3 along{std::abs(step.x), 0, std::abs(step.y)};
                 const Color brick{0.60f, 0.36f, 0.28f, 1}, cap{0.82f, 0.78f, 0.70f, 1};
-                const std::vector<Shape> shapes{
-                    box(at, Tall / 2, along + Vector3{0.36f, Tall, 0.36f}, brick, Surface::Wall),
-                    box(at - step * 0.5f, Tall / 2 + 0.15f, {0.8f, Tall + 0.3f, 0.8f}, brick),
-                    box(at, Tall + 0.08f, along + Vector3{0.56f, 0.16f, 0.56f}, cap),
-                    box(at, 0.2f, along + Vector3{0.50f, 0.4f, 0.50f}, cap),
-                    box(at - step * 0.5f, Tall + 0.4f, {1, 0.2f, 1}, cap)};
+                std::vector<Shape> shapes{box(at, Tall / 2, along + Vector3{0.36f, Tall, 0.36f}, brick, Surface::Wall),
+                                          box(at - step * 0.5f, Tall / 2 + 0.15f, {0.8f, Tall + 0.3f, 0.8f}, brick),
+                                          box(at, Tall + 0.08f, along + Vector3{0.56f, 0.16f, 0.56f}, cap),
+                                          box(at, 0.2f, along + Vector3{0.50f, 0.4f, 0.50f}, cap),
+                                          box(at - step * 0.5f, Tall + 0.4f, {1, 0.2f, 1}, cap)};
+                shapes[0].Amount = 0.3f;  // of bricks
+                const Vector2 way = Normalized(step);
+                Shape painting = box(at + way * between(-9, 0), 1.78f,
+                                     Vector3{std::abs(way.x), 0, std::abs(way.y)} * 7.0f + Vector3{0.4f, 2.5f, 0.4f},
+                                     anyTone(), Surface::Sign);
+                painting.Second = anyTone();
+                painting.Amount = static_cast<float>(random.Next(1, 6)) + 0.1f * static_cast<float>(random.Next(0, 5));
+                shapes.push_back(painting);
+                const Vector2 plant = at + way * between(6, 12);
+                for (int clump = -1; clump <= 1; ++clump) {
+                    Shape leaves = box(plant + way * (0.6f * static_cast<float>(clump)), clump == 0 ? 2.1f : 1.2f,
+                                       {0.95f, clump == 0 ? 2.8f : 2, 0.95f}, {0.3f, 0.47f, 0.21f, 1}, Surface::Leaf);
+                    leaves.Form = Solid::Ball;
+                    leaves.Amount = 1;
+                    shapes.push_back(leaves);
+                }
                 add(shapes, 2);  // people there, and the camera, stay on this side
             }
         };

@@ -8,6 +8,8 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/ShapeRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "game/world/buildings/HouseShapes.h"
+#include "game/world/buildings/HouseSide.h"
 #include "game/world/buildings/HouseStyle.h"
 
 namespace game {
@@ -17,9 +19,7 @@ DESCRIBE(House, Plan, Shops)
 
 namespace {
 
-constexpr float ShopHeight = 4.1f;  // m, the ground floor
-constexpr Color Dark{0.13f, 0.14f, 0.17f, 1};
-constexpr Color Iron{0.11f, 0.12f, 0.14f, 1};
+constexpr float ShopHeight = HouseShapes::ShopHeight;
 
 struct Storey {
     float Height, Pitch;  // m, of one storey, and between windows
@@ -49,7 +49,7 @@ std::vector<Step> StepsOf(const HousePlan& plan) {
     return steps;
 }
 
-class Builder {
+class Builder : HouseShapes {
 public:
     Builder(const HousePlan& plan, const ShopStyles& shops)
         : _plan(plan), _style(*plan.Style), _shops(shops), _random(plan.Seed * 7919 + 17) {}
@@ -57,7 +57,8 @@ public:
     ShapeModel Build() {
         const Vector3 size = _plan.Size;
         const Color wall = Pick(_style.Walls), base = Pick(_style.Bases);
-        Put({0, ShopHeight / 2, 0}, {size.x, ShopHeight, size.z}, base, Surface::Wall);
+        Put({0, ShopHeight / 2, 0}, {size.x, ShopHeight, size.z}, base, Surface::Wall).Amount =
+            _style.Windows == 1 ? 0.3f : 0;  // brick, or stone
         Vector2 ground{size.x, size.z};
         for (const Step& step : StepsOf(_plan)) {
             Shape& walls = Put({0, step.Foot + step.Height / 2, 0}, {step.Ground.x, step.Height, step.Ground.y}, wall,
@@ -73,12 +74,12 @@ public:
         Street(0, size.x, size.z / 2);
         if (_plan.ShopsRight) Street(1, size.z, size.x / 2);
         if (_plan.ShopsLeft) Street(3, size.z, size.x / 2);
-        if (_plan.OpenRight && !_plan.ShopsRight) BareSide(1, size.z, size.x / 2);
-        if (_plan.OpenLeft && !_plan.ShopsLeft) BareSide(3, size.z, size.x / 2);
+        if (_plan.OpenRight && !_plan.ShopsRight) Quiet(1, size.z, size.x / 2);
+        if (_plan.OpenLeft && !_plan.ShopsLeft) Quiet(3, size.z, size.x / 2);
         if (!_plan.Sign.empty()) TallSign();
-        Back(size.x, size.z / 2);
-        _model.Shapes.shrink_to_fit();  // it is kept
-        return std::move(_model);
+        Quiet(2, size.x, size.z / 2);
+        Model.Shapes.shrink_to_fit();  // it is kept
+        return std::move(Model);
     }
 
 private:
@@ -87,25 +88,6 @@ private:
     }
     bool Chance(double share) { return _random.NextDouble() < share; }
 
-    Shape& Put(Vector3 middle, Vector3 size, Color tone, Surface look = Surface::Matte, float bevel = 0) {
-        Shape shape;
-        shape.Look = look;
-        shape.Position = middle;
-        shape.Size = size;
-        shape.Main = shape.Second = tone;
-        shape.Bevel = bevel;
-        _model.Shapes.push_back(shape);
-        return _model.Shapes.back();
-    }
-    /// Adds a shape to one of the four sides; the place is along the wall, up, and out of it. Side 0 is the front; the
-    /// next ones follow to the right.
-    Shape& PutOn(int side, float wall, Vector3 place, Vector3 size, Color tone, Surface look = Surface::Matte,
-                 float bevel = 0) {
-        Shape& shape = Put({0, 0, 0}, size, tone, look, bevel);
-        shape.Rotation = FromEuler({0, 90.0f * static_cast<float>(side), 0});
-        shape.Position = shape.Rotation * Vector3{place.x, place.y, wall + place.z};
-        return shape;
-    }
     static void Rail(Shape& shape) {
         shape.Form = Solid::Rail;
         shape.Bevel = 0.011f;
@@ -145,7 +127,7 @@ private:
                 Shape& lamp = Put({0, top + 9.6f, 0}, Vector3{0.3f}, {0.9f, 0.15f, 0.12f, 1}, Surface::Glow);
                 lamp.Form = Solid::Ball;
                 lamp.Amount = 2;
-                _model.Glows.push_back({{0, top + 9.6f, 0}, 1.6f, {1, 0.15f, 0.1f, 0.8f}});
+                Model.Glows.push_back({{0, top + 9.6f, 0}, 1.6f, {1, 0.15f, 0.1f, 0.8f}});
                 break;
             }
             case HouseRoof::Flat:
@@ -164,10 +146,7 @@ private:
 
     void Shop(int side, float wall, float at, float width, int number) {
         const ShopStyle* style = ShopOf(number, _shops);
-        if (style == nullptr) {  // only shop windows
-            PutOn(side, wall, {at, 1.85f, 0.01f}, {width - 0.7f, 2.7f, 0.1f}, Dark, Surface::Wall).Amount = 6;
-            return;
-        }
+        if (style == nullptr) return AddEntrance(*this, _plan, side, at);
         const ShopStyle& shop = *style;
         const float inner = width - 0.35f, door = Chance(0.5) ? -1.0f : 1.0f;
         const float doorAt = at + door * (inner / 2 - 0.65f);
@@ -185,72 +164,23 @@ private:
         Shape& cloth = PutOn(side, wall, {at, 2.97f, 0.72f}, {inner, 0.05f, 1.4f}, shop.Awning);
         cloth.Rotation = cloth.Rotation * FromEuler({17, 0, 0});
         Shape& fringe = PutOn(side, wall, {at, 2.68f, 1.4f}, {inner, 0.24f, 0.04f}, shop.Awning);
-        for (Shape* part : {&_model.Shapes[_model.Shapes.size() - 2], &fringe}) {
+        for (Shape* part : {&Model.Shapes[Model.Shapes.size() - 2], &fringe}) {
             part->Second = shop.OtherAwning;
             part->Amount = std::round(inner / 0.42f);
         }
-        _model.Marks.push_back({FromEuler({0, 90.0f * static_cast<float>(side), 0}) * Vector3{at, 0, wall + 1.6f},
-                                side % 2 == 0 ? Vector2{inner / 2 + 0.6f, 2.6f} : Vector2{2.6f, inner / 2 + 0.6f},
-                                0.9f,
-                                {0.85f, 0.56f, 0.27f, 1},
-                                0});
+        Model.Marks.push_back({FromEuler({0, 90.0f * static_cast<float>(side), 0}) * Vector3{at, 0, wall + 1.6f},
+                               side % 2 == 0 ? Vector2{inner / 2 + 0.6f, 2.6f} : Vector2{2.6f, inner / 2 + 0.6f},
+                               0.9f,
+                               {0.85f, 0.56f, 0.27f, 1},
+                               0});
     }
 
-    /// A side without shops: a painted advertisement, posters, a drainpipe.
-    void BareSide(int side, float width, float wall) {
+    /// A side without shops, and its drainpipe.
+    void Quiet(int side, float width, float wall) {
+        AddQuietSide(*this, _plan, _shops, side);
         const Step lowest = StepsOf(_plan).front();  // above it, the wall is set back
         const float top = lowest.Foot + lowest.Height;
-        Shape& pipe =
-            PutOn(side, wall, {width / 2 - 0.5f, top / 2, 0.1f}, {0.13f, top, 0.13f}, {0.48f, 0.50f, 0.50f, 1});
-        pipe.Form = Solid::Cylinder;
-        for (float height = 1.2f; height < top; height += 3.2f)
-            PutOn(side, wall, {width / 2 - 0.5f, height, 0.05f}, {0.24f, 0.06f, 0.14f}, Iron);
-        if (_shops.Shops.empty() || width < 8) return;
-        const ShopStyle& shop = Pick(_shops.Shops);
-        const float wide = std::min(width - 5.5f, 7.0f), at = -width / 2 + wide / 2 + 0.9f;
-        Color ground = shop.Board;  // bleached by the sun
-        for (float* part : {&ground.R, &ground.G, &ground.B}) *part = *part * 0.75f + 0.16f;
-        PutOn(side, wall, {at, 2.25f, 0}, {wide + 0.24f, 2.44f, 0.05f}, _style.Trim);
-        Shape& sign = PutOn(side, wall, {at, 2.25f, 0.01f}, {wide, 2.2f, 0.06f}, ground, Surface::Sign);
-        sign.Second = shop.Letters;
-        sign.Word = shop.Word;
-        constexpr Color posters[] = {
-            {0.85f, 0.30f, 0.22f, 1}, {0.20f, 0.45f, 0.62f, 1}, {0.90f, 0.70f, 0.25f, 1}, {0.32f, 0.55f, 0.36f, 1}};
-        const int first = _random.Next(0, 4);
-        for (int i = 0; i < 2; ++i) {
-            const float x = at + wide / 2 + 0.95f + 1.2f * static_cast<float>(i), y = Chance(0.5) ? 1.7f : 1.85f;
-            PutOn(side, wall, {x, y, 0}, {1, 1.5f, 0.05f}, posters[(first + i) % 4]);
-            PutOn(side, wall, {x, y + 0.2f, 0.01f}, {0.7f, 0.6f, 0.05f}, posters[(first + i + 2) % 4]);
-            PutOn(side, wall, {x, y - 0.42f, 0.01f}, {0.76f, 0.16f, 0.05f}, {0.94f, 0.91f, 0.84f, 1});
-        }
-    }
-
-    /// The side facing the yard: a door with a lamp over it, and kitchen windows.
-    void Back(float width, float wall) {
-        constexpr int Side = 2;
-        constexpr float Each = 2.7f;  // m, from window to window
-        constexpr Color doors[] = {
-            {0.46f, 0.20f, 0.16f, 1}, {0.18f, 0.34f, 0.40f, 1}, {0.24f, 0.36f, 0.24f, 1}, {0.62f, 0.46f, 0.24f, 1}};
-        const int count = std::max(static_cast<int>((width - 1) / Each), 1), door = _random.Next(0, count);
-        for (int i = 0; i < count; ++i) {
-            const float at = Each * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
-            if (i != door) {
-                PutOn(Side, wall, {at, 2.15f, 0}, {1.36f, 1.56f, 0.1f}, _style.Trim);
-                PutOn(Side, wall, {at, 2.15f, 0.03f}, {1.16f, 1.36f, 0.1f}, Dark, Surface::Wall).Amount = 6;
-                PutOn(Side, wall, {at, 1.32f, 0.08f}, {1.5f, 0.1f, 0.24f}, _style.Trim);
-                continue;
-            }
-            PutOn(Side, wall, {at, 0.08f, 0.3f}, {1.5f, 0.16f, 0.6f}, _style.Trim);
-            PutOn(Side, wall, {at, 1.25f, 0.01f}, {1.3f, 2.5f, 0.12f}, _style.Trim);
-            PutOn(Side, wall, {at, 1.2f, 0.04f}, {1.04f, 2.24f, 0.12f}, doors[_random.Next(0, 4)], Surface::Matte,
-                  0.02f);
-            PutOn(Side, wall, {at + 0.38f, 1.15f, 0.12f}, {0.07f, 0.07f, 0.08f}, Iron);
-            PutOn(Side, wall, {at, 2.85f, 0.16f}, {0.26f, 0.2f, 0.3f}, {1, 0.86f, 0.62f, 1}, Surface::Glow).Amount =
-                1.2f;
-            const Quaternion turn = FromEuler({0, 90.0f * Side, 0});
-            _model.Glows.push_back({turn * Vector3{at, 2.85f, wall + 0.3f}, 0.7f, {1, 0.7f, 0.4f, 0.8f}});
-            _model.Marks.push_back({turn * Vector3{at, 0, wall + 1.2f}, {3.6f, 3.2f}, 1, {0.75f, 0.52f, 0.3f, 1}, 0});
-        }
+        PutOn(side, wall, {width / 2 - 0.3f, top / 2, 0.05f}, {0.13f, top, 0.13f}, {0.48f, 0.50f, 0.50f, 1});
     }
 
     void FireEscape(int side, float width, float wall) {
@@ -313,7 +243,6 @@ private:
     const HouseStyle& _style;
     const ShopStyles& _shops;
     RandomGenerator _random;
-    ShapeModel _model;
 };
 
 }  // namespace

@@ -33,7 +33,7 @@ struct ShopRow {
     float At(int shop) const { return Each * (static_cast<float>(shop) + 0.5f - static_cast<float>(Count) / 2); }
     static constexpr int CornerSide = 9;  // shops on side streets have numbers higher by this
 };
-/// The style for a shop number; nullptr: only windows.
+/// The style for a shop number; nullptr: the entrance of the house.
 const ShopStyle* ShopOf(int number, const ShopStyles& shops);
 
 ShapeModel BuildHouse(const HousePlan& plan, const ShopStyles& shops);
