@@ -14,7 +14,7 @@ struct Free {
 };
 thread_local constinit Free* s_free[Largest + 1]{};
 
-#if __has_feature(address_sanitizer)
+#ifdef SANITIZE
 constexpr bool IsWatched = true;  // the memory checker couldn't see uses of recycled memory
 #else
 constexpr bool IsWatched = false;

@@ -20,14 +20,14 @@ Task<> KeepDoing(std::function<void()> what, float seconds) {
     } while (Clock::PreciseRealTime() < end - 1e-4);
 }
 Task<> HoldFor(std::string action, float seconds) {
-    co_await KeepDoing([action] { PlayHand::Now().Hold(action, true); }, seconds);
+    co_await KeepDoing([&action] { PlayHand::Now().Hold(action, true); }, seconds);
     PlayHand::Now().Hold(action, false);
 }
 
 /// Holds a control of a device directly: "keyboard/m", "gamepad/south".
 Task<> Key(ScriptArguments arguments) {
     const std::string path = arguments.Text(0);
-    co_await KeepDoing([path] { InputControls::Write(path, true); }, arguments.Number(1, 0.05f));
+    co_await KeepDoing([&path] { InputControls::Write(path, true); }, arguments.Number(1, 0.05f));
     InputControls::Write(path, false);
     co_await EndOfFrame{};  // or the next press would merge with this one
     co_await EndOfFrame{};

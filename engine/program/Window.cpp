@@ -15,12 +15,7 @@
 namespace engine {
 namespace {
 
-#if defined(__has_feature)
-#if __has_feature(address_sanitizer)
-#define ENGINE_IS_SANITIZED
-#endif
-#endif
-#ifdef ENGINE_IS_SANITIZED
+#ifdef SANITIZE
 constexpr bool IsSanitized = true;
 #else
 constexpr bool IsSanitized = false;

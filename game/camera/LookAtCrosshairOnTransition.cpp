@@ -1,5 +1,6 @@
 #include "game/camera/LookAtCrosshairOnTransition.h"
 
+#include <glm/gtc/quaternion.hpp>
 #include <limits>
 
 #include "engine/camera/SingleCamera.h"

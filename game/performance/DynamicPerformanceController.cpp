@@ -78,7 +78,7 @@ private:
     Task<> TrackAndUpdatePerformanceAsync(CancellationToken cancellationToken) {
         _isActive = true;
         Log::Info("Dynamic performance: Initialization");
-        if (co_await Quiet(Seconds{SceneWarmupDelay, cancellationToken})) co_return;
+        if (const bool isCancelled = co_await Quiet(Seconds{SceneWarmupDelay, cancellationToken})) co_return;
         Log::Info("Dynamic performance: Initialized");
         while (!cancellationToken.IsCancelled()) {
             const PerformanceSettingsData settings = _performanceService->CurrentPerformanceSettings();

@@ -193,6 +193,8 @@ std::optional<Vector2> Marker() {
     return game.Resolve<INavigationMarkerStorage>()->MissionMarkerPosition();
 }
 
+const std::vector<std::string> s_sprint{"Sprint"};
+
 /// Ends when he is there, or when a challenge that starts there has put him into its car. When following the map's
 /// route, also ends when it leads somewhere else.
 Task<> WalkTo(Vector2 place, bool isOnMap, std::vector<std::string> buttons) {
@@ -234,7 +236,7 @@ Task<> Return(Vector2 where, float radius, bool withGun) {
         hands.Hold("SlotNext", true);
         co_await Seconds{Press};
     }
-    co_await WalkTo(where, false, {"Sprint"});
+    co_await WalkTo(where, false, s_sprint);
     Hands hands;
     for (const float end = Clock::Time() + Appear; FoesWithin(radius).empty() && Clock::Time() < end;) {
         hands.CloseAd();
@@ -408,7 +410,7 @@ Task<> DoSomething(bool isStuck) {
     if (Navigation::Nearest(at, 4, filter, start) &&
         Navigation::Nearest(at + Vector3{Random::Range(-Far, Far), 0, Random::Range(-Far, Far)}, 4, filter, end) &&
         Navigation::FindPath(start, end, filter, corners) == PathState::Complete) {
-        co_await WalkTo(OnGround(end), false, {"Sprint"});
+        co_await WalkTo(OnGround(end), false, s_sprint);
     }
 }
 /// Returns to the street from any window he has got into. One that no key closes is an error.

@@ -89,7 +89,7 @@ protected:
 private:
     Task<> CountAndAsk() {
         ++_count;
-        if (co_await AskAndWait()) _count = 0;
+        if (const bool isShown = co_await AskAndWait()) _count = 0;
     }
 
     int _count = 0;
@@ -226,7 +226,7 @@ private:
                 continue;
             }
             _currentInactivity += std::clamp(Clock::RealDelta(), 0.0f, LongestFrame);
-            if (co_await AskAndWait()) _currentInactivity = 0;
+            if (const bool isShown = co_await AskAndWait()) _currentInactivity = 0;
         }
     }
     bool IsActive() const {

@@ -34,7 +34,8 @@ public:
             cutscene->Play();
             const ClearedGround stage(cutscene->Ground(), *_crowd);
             const float end = Clock::Time() + cutscene->Duration();
-            co_await Quiet(Until([isFinished, end] { return *isFinished || Clock::Time() >= end; }, cancellationToken));
+            co_await Quiet(
+                Until([&isFinished, end] { return *isFinished || Clock::Time() >= end; }, cancellationToken));
         } catch (...) {
             error = std::current_exception();
             _onComplete();

@@ -110,7 +110,8 @@ private:
         co_await pause;
         for (;; co_await NextFrame{token}) {
             if (!CanSpawnEncounter()) continue;
-            if (!co_await TaskExtensions::Round(SpawnClosest(), token, "EncountersService")) co_await pause;
+            const bool isWell = co_await TaskExtensions::Round(SpawnClosest(), token, "EncountersService");
+            if (!isWell) co_await pause;
         }
     }
     Task<> SpawnClosest() {

@@ -60,7 +60,7 @@ public:
         if (_restartTokenSource) {  // even if it is still being prepared
             const CancellationToken run = _restartTokenSource->Token();
             _restartTokenSource->Cancel();
-            co_await Until{[this, run] { return !_restartTokenSource || !(_restartTokenSource->Token() == run); }};
+            co_await Until{[this, &run] { return !_restartTokenSource || !(_restartTokenSource->Token() == run); }};
         }
         if (_currentMissionLoop == nullptr) co_return;
         if (!_clearing || !_clearing->IsRunning()) _clearing = DestroyMissionAsync(true, reason);

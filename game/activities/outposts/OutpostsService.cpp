@@ -150,7 +150,7 @@ private:
     Task<> RunLogicAsync(CancellationToken token) {
         _isProcessRunning = true;
         co_await SpawnAsync();
-        while (!co_await Quiet(NextFrame{token})) {
+        while (const bool goesOn = !co_await Quiet(NextFrame{token})) {
             for (std::size_t i = 0; i < _outpostInstances.size(); ++i) _outpostInstances[i]->Tick(Clock::Delta());
         }
     }

@@ -41,7 +41,7 @@ public:
             .SetPlacement("Revive")
             .SetAdsOptionAction(nullptr, {this, &ReviveCharacterService::ContinueAfterAd})
             .Start(ShowScreenDelay);
-        if (co_await Quiet(Until{[this] { return !_isWaitingForRequest; }, token})) {
+        if (const bool isCancelled = co_await Quiet(Until{[this] { return !_isWaitingForRequest; }, token})) {
             _reviveCharacterRequest->Reset();  // otherwise the popup would still appear and pause the game
             token.ThrowIfCancelled();
         }

@@ -135,7 +135,8 @@ private:
         const int amount = Game(state).Inventory().Cash().Amount();
         auto price =
             std::make_shared<ResourcePrice>(std::vector<std::shared_ptr<IResource>>{std::make_shared<Cash>(amount)});
-        const PayResponse response = co_await _paymentService->TryPay(price, {AdPlacement, transaction});
+        const PaymentMetaData metaData{AdPlacement, transaction};
+        const PayResponse response = co_await _paymentService->TryPay(price, metaData);
         if (response.ResponseState == ResponseState::Success) {
             Game game(state);
             _contentService->ApplyContent(game, std::make_shared<ResourceContent>(std::make_shared<SafeCash>(amount)),

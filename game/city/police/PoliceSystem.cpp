@@ -122,9 +122,9 @@ public:
 
 private:
     Task<> SpawnLoop(float firstDelay, float frequency, CancellationToken token) {
-        if (co_await Quiet(Seconds{firstDelay, token})) co_return;
+        if (const bool isCancelled = co_await Quiet(Seconds{firstDelay, token})) co_return;
         co_await RequestSpawn(token);
-        while (!co_await Quiet(Seconds{frequency, token})) co_await RequestSpawn(token);
+        while (const bool goesOn = !co_await Quiet(Seconds{frequency, token})) co_await RequestSpawn(token);
     }
     Task<> RequestSpawn(CancellationToken token) {
         constexpr float TrailTime = 9;  // s until the trail is cold
@@ -139,7 +139,7 @@ private:
         for (const auto& spawner : order) {
             if (token.IsCancelled()) co_return;
             try {
-                if (co_await spawner->TrySpawnAsync(token)) co_return;
+                if (const bool isSent = co_await spawner->TrySpawnAsync(token)) co_return;
             } catch (const std::exception&) {
                 Log::Exception(std::current_exception(), "PoliceSpawnerManager");  // the others still come
             }
@@ -175,7 +175,7 @@ public:
 private:
     Task<> CheckLoop(CancellationToken token) {
         const float distance = _configurations->DespawnDistance();
-        while (!co_await Quiet(Seconds{1, token})) {
+        while (const bool goesOn = !co_await Quiet(Seconds{1, token})) {
             const IUnit* player = _playerProvider->Player();
             if (player == nullptr) continue;
             const Vector3 centre = player->Body()->Position();

@@ -27,7 +27,7 @@ Task<PayResponse> PaymentService::TryPay(std::shared_ptr<const IPrice> price, Pa
         _resourceFlowMediator->RecordPayment(*price, paymentMetaData.TransactionData);
         co_return response;
     }
-    if (co_await _paymentCurrencyEarnService->TryEarnCurrency(price, paymentMetaData)) {
+    if (const bool isEarned = co_await _paymentCurrencyEarnService->TryEarnCurrency(price, paymentMetaData)) {
         response = _priceService->TryPay(*price);
     }
     co_return response;

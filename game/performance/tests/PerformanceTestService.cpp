@@ -75,7 +75,7 @@ private:
             body.Move(way * (speed * Clock::Delta()));
             const Vector3 ahead = Normalized(Vector3{way.x, 0, way.z});
             _services.PlayerTransformFollower->SetCameraForward(SquaredLength(ahead) > 0 ? ahead : body.Forward());
-            if (co_await Quiet(NextFrame{token})) co_return;
+            if (const bool isCancelled = co_await Quiet(NextFrame{token})) co_return;
         }
     }
     Task<> Turn(int times, CancellationToken token) {
@@ -84,7 +84,7 @@ private:
             for (float elapsed = 0; elapsed < RotationDuration; elapsed += Clock::Delta()) {
                 const float degrees = 360 * std::clamp(elapsed / RotationDuration, 0.0f, 1.0f);
                 _services.PlayerTransformFollower->SetCameraForward(AngleAxis(degrees, {0, 1, 0}) * start);
-                if (co_await Quiet(NextFrame{token})) co_return;
+                if (const bool isCancelled = co_await Quiet(NextFrame{token})) co_return;
             }
         }
     }

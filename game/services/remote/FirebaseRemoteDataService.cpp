@@ -71,7 +71,7 @@ Task<bool> FirebaseRemoteDataService::Fetch(TimeSpan cacheExpiration) {
 
 Task<> FirebaseRemoteDataService::CompleteWhenFetched(Task<> fetch) {
     try {
-        if (co_await Quiet(fetch)) LogLoadingError("Fetch canceled.");
+        if (const bool isCancelled = co_await Quiet(fetch)) LogLoadingError("Fetch canceled.");
     } catch (const std::exception&) {
         LogLoadingError("Fetch encountered an error.");
     }

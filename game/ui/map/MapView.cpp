@@ -112,11 +112,11 @@ void MapView::AddArea(const std::shared_ptr<MapAreaViewModel>& model) {
     view.image->SetSprite(model->Sprite);
     view.image->SetColor(model->Color);
 }
-template <class View, class Model>
-void MapView::Add(std::vector<View*>& views, const std::shared_ptr<Model>& model, Transform* parent) {
+template <class View, class Item>
+void MapView::Add(std::vector<View*>& views, const std::shared_ptr<Item>& model, Transform* parent) {
     views.push_back(dynamic_cast<View*>(ComponentFactory->Build(model, parent, false)));
 }
-template <class View, class Model> void MapView::Remove(std::vector<View*>& views, const Model& model) {
+template <class View, class Item> void MapView::Remove(std::vector<View*>& views, const Item& model) {
     auto found = std::find_if(views.begin(), views.end(), [&](View* view) { return view->ViewModel() == &model; });
     if (found == views.end()) return;
     View* view = *found;

@@ -80,9 +80,9 @@ private:
     void AddArea(const std::shared_ptr<MapAreaViewModel>& model);
     Vector2 ToMap(Vector2 world) const;
     float MaskRadius() const;  // pixels
-    template <class View, class Model>
-    void Add(std::vector<View*>& views, const std::shared_ptr<Model>& model, Transform* parent);
-    template <class View, class Model> void Remove(std::vector<View*>& views, const Model& model);
+    template <class View, class Item>
+    void Add(std::vector<View*>& views, const std::shared_ptr<Item>& model, Transform* parent);
+    template <class View, class Item> void Remove(std::vector<View*>& views, const Item& model);
     template <class View> void UpdateLine(View& view);
 
     Transform* mask = nullptr;

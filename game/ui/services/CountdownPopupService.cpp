@@ -15,7 +15,8 @@ Task<> CountdownPopupService::CountdownAsync(int seconds, CountdownMessageConfig
     popup->IsStart.SetValue(config.IsStart);
     popup->PopupType.SetValue(config.CountdownType);
     popup->ShowCountdown.Execute(seconds);
-    if (co_await Quiet(RealSeconds{static_cast<float>(seconds), cancellationToken})) popup->ForceHide.Execute();
+    const bool isCancelled = co_await Quiet(RealSeconds{static_cast<float>(seconds), cancellationToken});
+    if (isCancelled) popup->ForceHide.Execute();
 }
 
 }  // namespace game

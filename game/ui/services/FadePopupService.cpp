@@ -25,7 +25,7 @@ Task<> FadePopupService::FadeAsync(bool isShown, float minimalDuration) {
     auto isDone = std::make_shared<bool>(false);
     const CompleteAction done{this, [isDone] { *isDone = true; }};
     (isShown ? ViewModel().Show() : ViewModel().Hide()).Execute(done);
-    co_await Until{[isDone, completeTime] { return *isDone && Clock::RealTime() > completeTime; }};
+    co_await Until{[&isDone, completeTime] { return *isDone && Clock::RealTime() > completeTime; }};
 }
 
 FadePopupViewModel& FadePopupService::ViewModel() {

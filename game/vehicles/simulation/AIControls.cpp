@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/gtc/quaternion.hpp>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Log.h"

@@ -1,6 +1,7 @@
 #include "game/vehicles/simulation/BikeController.h"
 
 #include <cmath>
+#include <glm/gtc/quaternion.hpp>
 #include <utility>
 
 #include "engine/base/Geometry.h"

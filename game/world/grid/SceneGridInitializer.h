@@ -31,7 +31,7 @@ public:
     int Width = 0, Height = 0;         // cells
     std::vector<BakedGridCell> Cells;  // only those with contents
     const SceneGridConfig* GridConfig = nullptr;
-    Ref<NavigationWaypointRepository> NavigationWaypointRepository;
+    Ref<game::NavigationWaypointRepository> NavigationWaypointRepository;
 
     SceneGridInitializer();
     ~SceneGridInitializer() override;

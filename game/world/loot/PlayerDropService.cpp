@@ -1,6 +1,7 @@
 #include "game/world/loot/PlayerDropService.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/loop/Clock.h"
 #include "game/common/AssertUtils.h"
@@ -57,9 +58,10 @@ Task<> PlayerDropService::DropCash() {
     const int cash = Game(_gameStateStorage.Get()).Inventory().Cash().Amount();
     if (cash <= 0) co_return;
     const auto dropped = std::make_shared<Cash>(std::min(cash, DropCashAmount));
-    const PayResponse response = co_await _paymentService.TryPay(
-        std::make_shared<ResourcePrice>(std::vector<std::shared_ptr<IResource>>{dropped}),
-        {"PlayerDrop_placement", {ResourceFlowEvent::PlayerCashDrop, ""}});
+    std::vector<std::shared_ptr<IResource>> price{dropped};
+    const PaymentMetaData metaData{"PlayerDrop_placement", {ResourceFlowEvent::PlayerCashDrop, ""}};
+    const PayResponse response =
+        co_await _paymentService.TryPay(std::make_shared<ResourcePrice>(std::move(price)), metaData);
     if (response.ResponseState != ResponseState::Success || !_playerProvider.IsPlayerExist()) co_return;
     auto* loot =
         _spawnLootManager.SpawnThrowable<CollectableLoot>(LootKey, _playerProvider.Player()->Body()->Transform());

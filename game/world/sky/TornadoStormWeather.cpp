@@ -38,7 +38,8 @@ TornadoStormWeather::TornadoStormWeather(IWeatherInterrupter& weatherInterrupter
 
 Task<WeatherResponse> TornadoStormWeather::PlayAsync(CancellationToken token) {
     Prepare();
-    while (IsWeatherPlaying() && !co_await Quiet(NextUpdate{token})) {
+    while (IsWeatherPlaying()) {
+        if (const bool isCancelled = co_await Quiet(NextUpdate{token})) break;
     }
     Clear();
     co_return WeatherResponse{_interrupted ? MissionStatus::CompleteWithFail : MissionStatus::CompleteWithSuccess,

@@ -149,7 +149,7 @@ public:
 
 private:
     Task<> StartWeatherProcessAsync(CancellationToken token) {
-        if (!co_await _weatherResolver.WaitForSystemActivationAsync(token)) co_return;
+        if (const bool isOff = !co_await _weatherResolver.WaitForSystemActivationAsync(token)) co_return;
         while (!token.IsCancelled()) {
             co_await TaskExtensions::Round(PlayNextAsync(token), token, "WeatherSystem");
             _currentWeather.SetValue(WeatherType::None);

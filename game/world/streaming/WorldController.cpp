@@ -42,7 +42,8 @@ Task<> WorldController::Run(CancellationToken token) {
         _performanceService->OnSettingsUpdated().Subscribe({this, &WorldController::UpdateQualitySettings});
     UpdateQualitySettings(_performanceService->CurrentPerformanceSettings());
     while (!token.IsCancelled()) {
-        if (!co_await TaskExtensions::Round(_world->Update(), token, "WorldController")) co_await NextUpdate{token};
+        const bool isWell = co_await TaskExtensions::Round(_world->Update(), token, "WorldController");
+        if (!isWell) co_await NextUpdate{token};
     }
 }
 

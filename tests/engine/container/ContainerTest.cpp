@@ -142,7 +142,7 @@ TEST_F(ContainerTest, ReportsWrongRegistrations) {
     EXPECT_EQ(ErrorOf([&] { Container->Resolve<Street>(); }),
               "The constructor of " + here + "Street has no parameter of the type int that With gave it");
     EXPECT_EQ(ErrorOf<ArgumentNullError>([&] { Builder.RegisterInstance<Street>(nullptr); }),
-              "The container was given no " + here + "Street");
+              "The container was given no " + NameOf(KeyOf<Street>()));
 }
 
 template <int Number> class Worker final

@@ -118,7 +118,7 @@ TEST_F(TaskTest, AnErrorReachesEveryCaller) {
 
 struct Guard : Lifetime {
     Task<> Watch(CancellationToken token) {
-        while (!co_await Quiet(NextUpdate{token})) ++Rounds;
+        while (const bool goesOn = !co_await Quiet(NextUpdate{token})) ++Rounds;
         EndTasks();
         co_await Quiet(NextUpdate{token});
         Rounds = -1;

@@ -30,8 +30,8 @@ public:
         bool hasAnswer = false;
         for (std::size_t i = 0; i < _failListeners.size(); ++i) {
             if (!_failListeners[i]->IsFailed() || !_failListeners[i]->IsPossibleContinue()) continue;
-            if (!co_await _failListeners[i]->OnStageContinueResponseAsync(cancellationToken)) co_return false;
-            hasAnswer = true;
+            hasAnswer = co_await _failListeners[i]->OnStageContinueResponseAsync(cancellationToken);
+            if (!hasAnswer) break;
         }
         co_return hasAnswer;
     }

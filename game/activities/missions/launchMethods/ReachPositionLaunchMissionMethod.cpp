@@ -61,7 +61,11 @@ Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken ca
         }
         const bool isBusy = IsMissionRunning() || Clock::Time() < _freeAt;
         const bool isAsked = _config.OnlyWhenFree && (isThere || isBusy);
-        isAccepted = co_await (isAsked ? AskAsync(cancellationToken) : CountdownAsync(cancellationToken));
+        if (isAsked) {
+            isAccepted = co_await AskAsync(cancellationToken);
+        } else {
+            isAccepted = co_await CountdownAsync(cancellationToken);
+        }
     }
 }
 
@@ -164,7 +168,7 @@ Task<bool> ReachPositionLaunchMissionMethod::AskAsync(CancellationToken token) {
         std::make_shared<FreeInteractableButton>([isTaken] { return Take(isTaken); }, place, "Challenge/Begin");
     _services.Buttons->AddButton(button);
     const Subscription offer([this, button] { _services.Buttons->RemoveButton(button); });
-    co_await Until{[this, isTaken] { return *isTaken || !IsReadyToAccept(); }, token};
+    co_await Until{[this, &isTaken] { return *isTaken || !IsReadyToAccept(); }, token};
     co_return *isTaken;
 }
 

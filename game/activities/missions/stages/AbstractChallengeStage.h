@@ -30,8 +30,8 @@ protected:
         this->UncoverScreen();
         ShowDescription();
         if (cutscene) {
-            co_await this->ShowCutsceneWithCountdown(cancellationToken, countdownDuration, cutscene,
-                                                     {.IsStart = true, .FinalMessage = std::move(finalMessage)});
+            const CountdownMessageConfig go{.IsStart = true, .FinalMessage = std::move(finalMessage)};
+            co_await this->ShowCutsceneWithCountdown(cancellationToken, countdownDuration, cutscene, go);
         }
         this->UiNavigator->template Show<BattleScreenViewModel>();
     }

@@ -102,7 +102,7 @@ Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
 
 Task<MissionStageProgressResponse> MissionStageBase::PlayAsync(CancellationToken cancellationToken) {
     Enter();
-    if (co_await Quiet(Until([this] { return !IsStageRunning(); }, cancellationToken))) {
+    if (const bool isCancelled = co_await Quiet(Until([this] { return !IsStageRunning(); }, cancellationToken))) {
         Exit(MissionStageProgressResponse::Interrupted);
         throw OperationCancelledError();
     }

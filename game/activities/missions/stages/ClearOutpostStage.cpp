@@ -17,7 +17,7 @@ const MissionStages::Kind<ClearOutpostStageConfig, ClearOutpostStage> s_kind;
 
 Task<> ExploreOutpostsAsync(IOutpostsExploreService* outpostsService, OutpostId cleared,
                             std::vector<OutpostId> explored) {
-    co_await outpostsService->TryExploreAsync({cleared}, OutpostStatus::Free);
+    co_await outpostsService->TryExploreAsync(std::vector(1, cleared), OutpostStatus::Free);
     co_await outpostsService->TryExploreAsync(std::move(explored));
 }
 

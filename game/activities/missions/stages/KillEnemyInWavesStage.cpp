@@ -99,7 +99,8 @@ Task<> KillEnemyInWavesStage::OnPrepareAsync(CancellationToken cancellationToken
     RegisterObjective(_goal.Objective());
     if (Config.NeedLeaveFromVehicle) {
         UnitVehicleUtility::TryLeaveVehicle(Player());
-        co_await Until{[player = Ref<IUnit>(Player())] { return !player->State()->InVehicle(); }, cancellationToken};
+        const Ref<IUnit> player(Player());
+        co_await Until{[&player] { return !player->State()->InVehicle(); }, cancellationToken};
     }
     if (Config.PlayerStartPoint.Value()) {
         const MissionPointConfig& start = PositionsProvider->Get(Config.PlayerStartPoint);

@@ -171,9 +171,9 @@ Task<> RunAwayFromTornadoStage::ShowCutscene(CancellationToken cancellationToken
     if (Config.CutsceneObjectID.IsMissing()) co_return;
     SceneObject* object = SpawnObject(Config.CutsceneObjectID, Config.CutsceneObjectPosition, false, true);
     _spawnedGameObjects.emplace_back(object);
-    co_await ShowCutsceneWithCountdown(
-        cancellationToken, Config.CountDownDuration, object->Get<ICutscene>(),
-        {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default});
+    const CountdownMessageConfig go{
+        .IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default};
+    co_await ShowCutsceneWithCountdown(cancellationToken, Config.CountDownDuration, object->Get<ICutscene>(), go);
 }
 
 void RunAwayFromTornadoStage::OnEnter() {

@@ -139,10 +139,9 @@ void WipeoutStage::OnEnter() {
 Routine WipeoutStage::FailTimerRoutine() {
     _remainingTimeProgressionObjective->SetIsVisible(true);
     _remainingTimeProgressionObjective->SetProgress(1);
-    co_await CountdownPopupService->CountdownAsync(
-        Config.countdownDuration,
-        {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default},
-        _startCountdown.Token());
+    const CountdownMessageConfig go{
+        .IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default};
+    co_await CountdownPopupService->CountdownAsync(Config.countdownDuration, go, _startCountdown.Token());
     SetActiveInput(true);
     _countdownWrapper.emplace(
         CountdownPopupService, Config.maxDuration,

@@ -136,9 +136,9 @@ Task<> ChallengeVehicleWrapper::ShowCutscene(Ref<ICutscene> cutscene, std::strin
 }
 
 Task<> ChallengeVehicleWrapper::ShowCountdown(int countdownDuration, CancellationToken cancellationToken) {
-    co_await _countdownPopupService.CountdownAsync(
-        countdownDuration, {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default},
-        cancellationToken);
+    const CountdownMessageConfig go{
+        .IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default};
+    co_await _countdownPopupService.CountdownAsync(countdownDuration, go, cancellationToken);
     if (cancellationToken.IsCancelled()) co_return;
     if (IVehicle* vehicle = Vehicle()) vehicle->SetWait(false, 0);
     _isStarted = true;

@@ -1,5 +1,7 @@
 #include "game/units/skills/climbing/JumpOverObstacleSkill.h"
 
+#include <utility>
+
 #include "engine/base/Format.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Owned.h"
@@ -44,12 +46,13 @@ Routine JumpOverObstacleSkill::SkillSequence() {
     const float length = Length(ahead);
     if (const JumpOverObstacleVariant* variant = Data.GetJumpVariant(way.y, length)) {
         UnitBody->SetForward(-normal);
-        co_await Follow({.Animation = variant->animation,
-                         .VerticalCurve = variant->verticalMovementCurve,
-                         .HorizontalCurve = variant->horizontalMovementCurve,
-                         .Rise = {0, variant->GetExtraHeight(way.y), 0},
-                         .Length = Normalized(ahead) * variant->GetExtraLength(length),
-                         .BackwardScale = 10});
+        Way over{.Animation = variant->animation,
+                 .VerticalCurve = variant->verticalMovementCurve,
+                 .HorizontalCurve = variant->horizontalMovementCurve,
+                 .Rise = {0, variant->GetExtraHeight(way.y), 0},
+                 .Length = Normalized(ahead) * variant->GetExtraLength(length),
+                 .BackwardScale = 10};
+        co_await Follow(std::move(over));
     }
     SkillComplete();
 }

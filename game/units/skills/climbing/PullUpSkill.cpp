@@ -1,5 +1,7 @@
 #include "game/units/skills/climbing/PullUpSkill.h"
 
+#include <utility>
+
 #include "engine/base/Format.h"
 #include "engine/base/Owned.h"
 #include "game/common/log/DevLogs.h"
@@ -31,11 +33,12 @@ Routine PullUpSkill::SkillSequence() {
     Watch(_pullUpState.Wall.Get());
     const Vector3 way = _pullUpState.WallSurfacePoint - UnitBody->Position();
     if (const PullUpVariant* variant = Data.GetPullUpVariant(way.y)) {
-        co_await Follow({.Animation = variant->animation,
-                         .VerticalCurve = variant->verticalMovementCurve,
-                         .HorizontalCurve = variant->horizontalMovementCurve,
-                         .Rise = {0, way.y - variant->rootHeightOffset, 0},
-                         .Length = {way.x, 0, way.z}});
+        Way over{.Animation = variant->animation,
+                 .VerticalCurve = variant->verticalMovementCurve,
+                 .HorizontalCurve = variant->horizontalMovementCurve,
+                 .Rise = {0, way.y - variant->rootHeightOffset, 0},
+                 .Length = {way.x, 0, way.z}};
+        co_await Follow(std::move(over));
     }
     SkillComplete();
 }

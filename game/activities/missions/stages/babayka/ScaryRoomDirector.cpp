@@ -106,7 +106,7 @@ Task<> ScaryRoomDirector::MovePlayer(CancellationToken token) {
 }
 
 Task<> ScaryRoomDirector::MoveCamera(CancellationToken token) {
-    while (!co_await Quiet(BeforeLateUpdate{token})) {
+    while (const bool goesOn = !co_await Quiet(BeforeLateUpdate{token})) {
         Transform& camera = _playerCamera->GetTransform();
         const float distance = std::abs(_player->Body()->Position().z - camera.Position().z);
         const float missing = static_cast<float>(_config->MovePlayerCameraWhenDistanceLargeThan) - distance;

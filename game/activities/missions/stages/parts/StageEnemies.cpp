@@ -70,7 +70,7 @@ Task<> StageEnemies::ReturnAsync(IUnitFactory* unitFactory, std::vector<Ref<IUni
     for (const Ref<IUnit>& enemy : enemies) {
         if (!enemy) continue;
         if (UnitAttributesUtility::HasAttribute(enemy.Get(), UnitAttributesUtility::Dying)) {
-            co_await Until{[enemy] { return !IsSeen(enemy); }};
+            co_await Until{[&enemy] { return !IsSeen(enemy); }};
         }
         if (enemy) unitFactory->Return(enemy.Get());
     }
