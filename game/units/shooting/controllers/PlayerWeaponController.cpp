@@ -1,5 +1,6 @@
 #include "game/units/shooting/controllers/PlayerWeaponController.h"
 
+#include <algorithm>
 #include <array>
 #include <glm/geometric.hpp>
 
@@ -168,6 +169,7 @@ void PlayerWeaponController::SetAimView(const TestWeapon& weapon) {
 
 void PlayerWeaponController::OnUpdate() {
     TakeFound();
+    PutAwaySpent();
     HeedHeldButtons();
     UpdateStrafeState();
     UpdateUpperBodyLayerWeight(_settings.armsLayerActivationSpeed);
@@ -414,7 +416,17 @@ void PlayerWeaponController::OnEmptyClip() {
         return;
     }
     _inventoryService->RemoveWeapon(CurrentActiveWeapon()->Id());
+    _isSpent = true;
+    PutAwaySpent();
+}
+/// Takes the next weapon, but not before his last shot has been seen.
+void PlayerWeaponController::PutAwaySpent() {
+    constexpr float Recoil = 0.25f;  // s
+    if (!_isSpent || !HasActiveWeapon || Clock::Time() < _lastShootTime + Recoil) return;
+    if (IsPerformingAction() || IsRagdolled() || _inVehicle) return;
+    _isSpent = false;
     const std::vector<WeaponId> left = _inventoryService->GetObtainedWeapons();
+    if (std::ranges::find(left, CurrentActiveWeapon()->Id()) != left.end()) return;  // he has just found another one
     const WeaponId next = left.empty() ? WeaponId("") : Random::OneOf(left);
     Equip(next, EquipWeaponReason::WeaponIsOutOfAmmo);
 }
@@ -429,6 +441,7 @@ void PlayerWeaponController::Equip(const WeaponId& weaponId, EquipWeaponReason r
 }
 
 void PlayerWeaponController::CreateWeapon(const WeaponId& weaponId) {
+    _isSpent = false;
     AbstractWeaponController::CreateWeapon(weaponId);
     if (!HasActiveWeapon) return;
     if (!_ammoController->HasAmmoInClip() || !Unit()->State()->InBattle().Value()) StartReload();
