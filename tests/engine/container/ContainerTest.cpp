@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <regex>
 #include <string>
 #include <vector>
 
@@ -63,11 +64,12 @@ protected:
         FrameLoop::Reset();
         s_log.clear();
     }
+    /// With short names, as compilers write "(anonymous namespace)" in different ways.
     template <class Error = InvalidOperationError, class Call> std::string ErrorOf(Call call) {
         try {
             call();
         } catch (const Error& error) {
-            return error.what();
+            return std::regex_replace(error.what(), std::regex(R"((engine::)?[({]anonymous[^:]*::)"), "");
         }
         return "no error";
     }
@@ -132,17 +134,16 @@ TEST_F(ContainerTest, ReportsWrongRegistrations) {
     Builder.Register<Shop>().AsSelf().With(3);
     Builder.Register<Street>().AsSelf().With(3);
     Container = Builder.Build();
-    std::string here = "engine::(anonymous namespace)::";
-    EXPECT_EQ(ErrorOf([&] { Container->Resolve<INamed>(); }), here + "Rooster needs " + here + "Chicken needs " + here +
-                                                                  "Rooster: a cycle; let one of them take a Lazy<T>");
+    EXPECT_EQ(ErrorOf([&] { Container->Resolve<INamed>(); }),
+              "Rooster needs Chicken needs Rooster: a cycle; let one of them take a Lazy<T>");
     EXPECT_EQ(ErrorOf([&] { Container->Resolve<Stranger>(); }),
-              here + "IOnlyDeclared is not registered, but " + here + "Stranger needs it");
-    EXPECT_EQ(ErrorOf([&] { Container->Resolve<Egg>(); }), here + "Egg is not registered");
+              "IOnlyDeclared is not registered, but Stranger needs it");
+    EXPECT_EQ(ErrorOf([&] { Container->Resolve<Egg>(); }), "Egg is not registered");
     EXPECT_NE(ErrorOf([&] { Container->Resolve<Shop>(); }), "no error") << "its name was not given";
     EXPECT_EQ(ErrorOf([&] { Container->Resolve<Street>(); }),
-              "The constructor of " + here + "Street has no parameter of the type int that With gave it");
+              "The constructor of Street has no parameter of the type int that With gave it");
     EXPECT_EQ(ErrorOf<ArgumentNullError>([&] { Builder.RegisterInstance<Street>(nullptr); }),
-              "The container was given no " + NameOf(KeyOf<Street>()));
+              "The container was given no Street");
 }
 
 template <int Number> class Worker final
