@@ -11,6 +11,7 @@
 #include "engine/animation/BodySolver.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/animation/TrackTargets.h"
+#include "engine/base/Geometry.h"
 #include "engine/base/Log.h"
 #include "engine/base/Math.h"
 #include "engine/base/Ref.h"
@@ -239,6 +240,7 @@ void Animator::FindBones() const {
 }
 
 void Animator::Carry(Vector3 way) { _inside->Solver.Carry(way); }
+void Animator::EaseTurn(float degrees) { _inside->Solver.EaseTurn(degrees * Pi / 180); }
 
 void Animator::BlendFromBones(float seconds) {
     Inside& inside = *_inside;

@@ -79,6 +79,9 @@ public:
     /// For people standing on something that moves: their bodies have already been carried this far, now their feet
     /// follow.
     void Carry(Vector3 way);
+    /// For people who have just turned by this much at once, to the right: their bones follow within a tenth of a
+    /// second.
+    void EaseTurn(float degrees);
 
     /// An extra evaluation; with 0, new parameters show in the pose at once, without root motion.
     void Evaluate(float seconds);

@@ -26,6 +26,8 @@ constexpr float LiftedFade = 0.07f;                       // s, for a lifted foo
 constexpr float KerbFade = 0.08f, HighestKerb = 0.4f;     // s; m
 constexpr float DeepestReach = 0.25f;                     // m
 constexpr float DeepestStep = 0.3f, HighestStep = 0.35f;  // m, of a foot below or above the body
+constexpr float TurnFade = 0.045f;                        // s, for the bones to follow a sudden turn
+constexpr float FastestLean = 100;                        // degrees/s
 constexpr float Sunk = 0.02f;                             // m
 constexpr float ToesAhead = 0.08f;                        // m, from a foot's middle
 
@@ -73,6 +75,8 @@ void BodySolver::Carry(Vector3 way) {
     for (Foot& foot : _feet) foot.Held += way;
     _lastAt += way;
 }
+
+void BodySolver::EaseTurn(float angle) { _turnBehind = std::remainder(_turnBehind - angle, 2 * Pi); }
 
 void BodySolver::Land(float fallSeconds) { _sinkSpeed = -1.2f - 5 * fallSeconds; }
 
@@ -166,11 +170,13 @@ void BodySolver::Solve(const Skeleton& skeleton, Pose pose, const Place& place, 
         turn = turn * (1.5f - 0.5f * square);
     }
     FollowGround(place, seconds);
+    _turnBehind *= Left(seconds, TurnFade);
+    _lean += std::clamp(lean - _lean, -FastestLean * seconds, FastestLean * seconds);
 
     std::array<Vector3, 2> ankles;
     for (int side = 0; side < 2; ++side) ankles[side] = PlaceAnkle(skeleton, side, pose, place, seconds);
 
-    const Quaternion tilt = AboutForward(-lean * Pi / 180);
+    const Quaternion tilt = AboutUp(_turnBehind) * AboutForward(-_lean * Pi / 180);
     const Quaternion hips = tilt * pose.Turns[Pose::Hips];
     Vector3 hipsAt = tilt * (skeleton.Offsets[static_cast<int>(HumanBone::Hips)] + pose.HipsAt);
     hipsAt.y += _behind + std::max(_sink, -0.5f);

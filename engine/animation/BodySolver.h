@@ -31,6 +31,8 @@ public:
     void Land(float fallSeconds);
     /// The ground has moved by this much, and planted feet with it.
     void Carry(Vector3 way);
+    /// The body has just turned by this angle at once; the bones follow smoothly. rad
+    void EaseTurn(float angle);
     /// `lean`: degrees, to the right.
     void Solve(const Skeleton& skeleton, Pose pose, const Place& place, float lean, float seconds, BonePose& bones);
 
@@ -61,6 +63,8 @@ private:
     std::array<Foot, 2> _feet;
     bool _isFresh = true;
     Vector3 _lastAt{0};
+    float _turnBehind = 0;            // rad, by which the hips still lag behind a sudden turn
+    float _lean = 0;                  // degrees, to the right
     float _stoodFor = 0;              // s, since the body last moved over the ground
     float _behind = 0;                // m, how far the hips still lag behind a kerb's or stair's height
     float _sink = 0, _sinkSpeed = 0;  // m, m/s: of the hips after a landing

@@ -1,5 +1,6 @@
 #include "game/units/movement/AbstractUniversalMovement.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
 #include "engine/loop/Clock.h"
@@ -149,8 +150,13 @@ void AbstractUniversalMovement::LookAtTarget(Vector3 target, bool ignoreState) {
     if (IsEnded() || (!Unit()->CanMove() && !ignoreState)) return;
     Vector3 direction = target - GetTransform().Position();
     direction = Normalized(Vector3{direction.x, 0, direction.z});
+    const Vector3 before = Unit()->HasAnimator() ? Unit()->Animator()->SkinTransform()->Forward() : direction;
     Unit()->Body()->SetForward(direction);
-    if (Unit()->HasAnimator()) Unit()->Animator()->SkinTransform()->SetForward(direction);
+    if (!Unit()->HasAnimator()) return;
+    Unit()->Animator()->SkinTransform()->SetForward(direction);
+    if (Animator* animator = Unit()->Animator()->AnimatorController()) {
+        animator->EaseTurn(SignedAngle(before, direction));
+    }
 }
 
 }  // namespace game

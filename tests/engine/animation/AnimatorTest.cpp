@@ -2,11 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <string>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/SceneObject.h"
@@ -273,6 +275,25 @@ TEST_F(AnimatorTest, FeetFollowAPush) {
     EXPECT_GT(glm::distance(foot(), before), 0.1f);
     for (int i = 0; i < 90; ++i) Step(Frame);
     EXPECT_LT(glm::distance(foot(), before), 0.05f);
+}
+
+TEST_F(AnimatorTest, BonesFollowASuddenTurnSmoothly) {
+    Make("layer Base\nstate A idle\n");
+    Step(1);
+    const Transform& hips = *animator->Bone(HumanBone::Hips);
+    Vector3 last = hips.Forward();
+    const Quaternion turn = AngleAxis(150, {0, 1, 0});
+    const Vector3 wanted = turn * last;
+    object->GetTransform().SetRotation(turn);
+    animator->EaseTurn(150);
+    float fastest = 0;
+    for (int i = 0; i < 18; ++i) {
+        Step(Frame);
+        fastest = std::max(fastest, Angle(hips.Forward(), last));
+        last = hips.Forward();
+    }
+    EXPECT_LT(fastest, 60) << "degrees in a frame";
+    EXPECT_LT(Angle(last, wanted), 3);
 }
 
 // A person who appears slightly above the ground and sinks onto it doesn't keep his feet in the air.
