@@ -426,7 +426,7 @@ void PlayerWeaponController::PutAwaySpent() {
     if (IsPerformingAction() || IsRagdolled() || _inVehicle) return;
     _isSpent = false;
     const std::vector<WeaponId> left = _inventoryService->GetObtainedWeapons();
-    if (std::ranges::find(left, CurrentActiveWeapon()->Id()) != left.end()) return;  // he has just found another one
+    if (std::ranges::find(left, CurrentActiveWeapon()->Id()) != left.end()) return;  // he has a loaded one by now
     const WeaponId next = left.empty() ? WeaponId("") : Random::OneOf(left);
     Equip(next, EquipWeaponReason::WeaponIsOutOfAmmo);
 }
@@ -441,7 +441,6 @@ void PlayerWeaponController::Equip(const WeaponId& weaponId, EquipWeaponReason r
 }
 
 void PlayerWeaponController::CreateWeapon(const WeaponId& weaponId) {
-    _isSpent = false;
     AbstractWeaponController::CreateWeapon(weaponId);
     if (!HasActiveWeapon) return;
     if (!_ammoController->HasAmmoInClip() || !Unit()->State()->InBattle().Value()) StartReload();
