@@ -22,7 +22,7 @@ GoalPlanner::GoalPlanner(const GoalPlannerSettings* settings, int priority, Solv
       _prewarmedPlans(prewarmedPlans),
       _search(settings->MaxNodesToExpand) {}
 
-Task<BaseGoal*> GoalPlanner::Plan(std::shared_ptr<const GoalPlanWork> work) {
+Task<BaseGoal*> GoalPlanner::Plan(std::shared_ptr<GoalPlanWork> work) {
     IAgent& agent = *work->Agent;
     const WorldState& currentState = agent.Memory().GetWorldState();
     const float startTime = Clock::Time();
@@ -56,6 +56,7 @@ Task<BaseGoal*> GoalPlanner::Plan(std::shared_ptr<const GoalPlanWork> work) {
             _search.Clear();
             continue;
         }
+        work->Reachable = goal;
         const bool isTaken =
             !hasRunningPlan || CanOverrideCurrentPlan(work->CurrentPlan, *leaf, currentState, currentPlanCost);
         if (isTaken) {

@@ -22,6 +22,7 @@ struct GoalPlanWork {
     /// The agent sets this if it no longer wants the answer, or before it, its goals or its actions are destroyed.
     /// After that, the planner doesn't touch them.
     bool IsInterrupted = false;
+    BaseGoal* Reachable = nullptr;  // found by the planner: the most urgent goal with any plan, however costly
 };
 
 /// Ready-made plans, tried before any search.
@@ -43,7 +44,7 @@ public:
 
     /// Returns the goal that got a plan. A busy agent only gets a new plan if it is cheaper by a margin. Goals that
     /// can't be reached are blacklisted for a while.
-    Task<BaseGoal*> Plan(std::shared_ptr<const GoalPlanWork> work);
+    Task<BaseGoal*> Plan(std::shared_ptr<GoalPlanWork> work);
     void Clear() { _search.Clear(); }
 
     bool IsLogPossible() const;

@@ -56,7 +56,6 @@ public:
 private:
     bool HasNextAction() const { return _runningActionId + 1 < static_cast<int>(_runningPlan.size()); }
     void UpdateGoals();
-    bool CanPursueBetterGoal();
     void RequestStopOfAction();
     void RunPlan();
     bool IsGoalComplete();
@@ -66,6 +65,7 @@ private:
     void CompletePlan();
     void ExitCurrentPlan();
     void DropRequest();
+    bool IsMoreUrgent(const BaseGoal* goal) const;
     void OnPlanningDone(const GoalPlanWork& work, BaseGoal* newGoal);
 
     AgentRuntimeDataProvider* _dataProvider;
