@@ -263,7 +263,7 @@ void painting(vec4 at, inout vec3 albedo) {
     }
     float margin = isPoster ? 0.05 : 0.09;
     c = mix(c, paper, 1.0 - inside(max(abs(at.x) - at.z * 0.5, abs(at.y) - at.w * 0.5) + margin, w));
-    albedo = c;
+    albedo = mix(c, 0.3 * (vMain + vSecond + paper), smoothstep(0.4, 1.2, w));  // from far away, one tone
     if (!isPoster) masonry(at, false, albedo);
 }
 

@@ -55,6 +55,7 @@ public:
         for (int i = 0; i < count; ++i)
             Put(bays[static_cast<std::size_t>(i)], each * (static_cast<float>(i) - static_cast<float>(count - 1) / 2),
                 each);
+        if (!_isLit) Lamp(each / 2 * static_cast<float>(1 - count % 2), 3.3f);
     }
 
     void Entrance(float at) {
@@ -71,6 +72,10 @@ private:
     }
     Shape& Put(Vector3 place, Vector3 size, Color tone, Surface look = Surface::Matte, float bevel = 0) {
         return _house.PutOn(_side, _wall, place, size, tone, look, bevel);
+    }
+    void Lamp(float at, float height) {
+        _house.PutLamp(_side, _wall, {at, height, 0});
+        _isLit = true;
     }
     static void Turn(Shape& shape, Vector3 degrees) { shape.Rotation = shape.Rotation * FromEuler(degrees); }
 
@@ -133,7 +138,7 @@ private:
         Put({at, 1.2f, 0.04f}, {1.04f, 2.24f, 0.12f}, Paints[_random.Next(0, 4)], Surface::Matte, 0.02f);
         Put({at, 1.78f, 0.06f}, {0.6f, 0.66f, 0.1f}, HouseShapes::Dark, Surface::Wall).Amount = 6;
         Put({at + 0.38f, 1.15f, 0.12f}, {0.07f, 0.07f, 0.08f}, HouseShapes::Iron);
-        _house.PutLamp(_side, _wall, {at, 2.85f, 0});
+        Lamp(at, 2.85f);
     }
 
     /// Painted on the wall, below a lamp.
@@ -142,7 +147,7 @@ private:
         Shape& painting = Put({at, 2.12f, 0}, {width, 3.3f, 0.03f}, AnyShop().Board, Surface::Sign);
         painting.Second = AnyShop().Awning;
         painting.Amount = static_cast<float>(_random.Next(1, Kinds + 1)) + Between(0, 0.4f);
-        _house.PutLamp(_side, _wall, {at, 3.72f, 0});
+        Lamp(at, 3.72f);
     }
 
     /// Clumps that stick out of the wall by a hand.
@@ -184,7 +189,7 @@ private:
         Turn(gate, {0, 0, 90});
         gate.Second = {_paint.R * 0.8f, _paint.G * 0.8f, _paint.B * 0.8f, 1};
         gate.Amount = 14;
-        _house.PutLamp(_side, _wall, {at, 3.2f, 0});
+        Lamp(at, 3.2f);
     }
 
     /// Flat up to the height of people, who run along close to the wall.
@@ -209,6 +214,7 @@ private:
     float _wall, _width;
     Color _paint;
     int _extra;  // what all windows of the house have
+    bool _isLit = false;
 };
 
 }  // namespace

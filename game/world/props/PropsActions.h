@@ -62,7 +62,7 @@ private:
 /// Hurts and pushes everything around the prop.
 class DealSplashDamagePropsAction : public AbstractPropsAction {
 public:
-    static constexpr int MostTargets = 75;
+    static constexpr int MostTargets = 512;  // colliders: each person has eleven
 
     void Invoke() override;
     void AfterLoad();

@@ -139,6 +139,13 @@ TEST_F(DestroyablePropsTest, AnExplosionReachesItsNeighbours) {
     //   o -3m- o ------9m------ o
     DestroyableProps& first =
         Barrel(0, R"({"$type": "DealSplashDamagePropsAction", "Damage": 100, "SplashRadius": 5, "ImpactValue": 5000})");
+    for (int i = 0; i < 100; ++i) {  // as many as the limbs of a small crowd
+        SceneObject* other = SceneObject::Create("Other", nullptr, false);
+        other->SetLayer(static_cast<int>(Layer::Environment));
+        other->Add<BoxCollider>();
+        other->GetTransform().SetPosition({0, 7, 0});
+        other->SetActive(true);
+    }
     DestroyableProps& near = Barrel(3);
     DestroyableProps& far = Barrel(12);
     Hit(first, 100);
