@@ -45,7 +45,7 @@ TransitionActionList HideAllButFailure() {
 }
 /// Everything shown around the player during play.
 TransitionActionList HideHud() { return HideAllButFailure() + All<FailPopupViewModel>(Hide); }
-/// Radio messages, too: a cockfight that was left through a black screen has hidden them.
+/// Radio messages, too: a rooster fight that was left through a black screen has hidden them.
 TransitionActionList ShowHud() {
     return All<CombatMessagesViewModel, MessagesViewModel, CashPopupViewModel, InputPopupViewModel,
                HealthBarSetPopupViewModel, NumericHealthBarSetPopupViewModel, TutorialPopupViewModel,
@@ -55,7 +55,7 @@ TransitionActionList ShowHud() {
                InteractableOfferPopupViewModel, ProgressBarPopupViewModel, CounterPopupViewModel, HintsPopupViewModel,
                DriftScorePopupViewModel, ActivityAcceptancePopupViewModel, CityCashPopupViewModel>(Show);
 }
-/// The parts of the HUD that would disturb a cutscene or a cockfight.
+/// The parts of the HUD that would disturb a cutscene or a rooster fight.
 TransitionActionList Reduced(WindowActionType action) {
     return All<CashPopupViewModel, CityCashPopupViewModel, MinimapViewModel, HealthBarSetPopupViewModel,
                InputPopupViewModel, ProgressBarPopupViewModel>(action);

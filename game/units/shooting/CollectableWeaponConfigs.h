@@ -24,8 +24,8 @@ struct CollectableWeaponConfig {
 };
 struct CollectableWeaponConfigs {
     using ListItem = CollectableWeaponConfig;
-    const CollectableWeaponConfig& GetCollectableWeaponPrefab(
-        const WeaponId& weaponId) const;  // throws unless there is one
+    /// Throws if the weapon is missing or listed twice.
+    const CollectableWeaponConfig& GetCollectableWeaponPrefab(const WeaponId& weaponId) const;
 
     std::vector<CollectableWeaponConfig> Items;
 

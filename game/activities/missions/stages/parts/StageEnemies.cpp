@@ -17,11 +17,11 @@
 namespace game {
 namespace {
 
-bool IsSeen(const Ref<IUnit>& unit) {
+bool IsThere(const Ref<IUnit>& unit) {
     const Transform* body = unit ? unit->Body()->Transform() : nullptr;
     return body != nullptr && body->Object().IsActive();
 }
-bool CanRun(const Ref<IUnit>& unit) { return IsSeen(unit) && !unit->State()->IsDead(); }
+bool CanRun(const Ref<IUnit>& unit) { return IsThere(unit) && !unit->State()->IsDead(); }
 
 void StopFighting(IUnit& unit) {
     unit.NpcController()->ChangeRole(NpcRole::Neutral);
@@ -70,7 +70,7 @@ Task<> StageEnemies::ReturnAsync(IUnitFactory* unitFactory, std::vector<Ref<IUni
     for (const Ref<IUnit>& enemy : enemies) {
         if (!enemy) continue;
         if (UnitAttributesUtility::HasAttribute(enemy.Get(), UnitAttributesUtility::Dying)) {
-            co_await Until{[&enemy] { return !IsSeen(enemy); }};
+            co_await Until{[&enemy] { return !IsThere(enemy); }};
         }
         if (enemy) unitFactory->Return(enemy.Get());
     }
