@@ -85,8 +85,13 @@ float FakeHelicopter::RiseOverHouses(Vector3 at, float toTarget) const {
 void FakeHelicopter::Climb(Vector3 at, float toTarget) {
     constexpr float Climbing = 14, Sinking = -7, ChangeForce = 12;  // m/s, m/s²
     constexpr float Eagerness = 1.5f;                               // m/s per metre
-    if (!_rise) _rise = RiseOverHouses(at, toTarget);
-    const float climb = _isFreeze ? 0 : (RiseOverHouses(at, toTarget) - *_rise) * Eagerness;
+    constexpr float Interval = 0.2f;                                // s
+    if (!_rise || Clock::Time() > _nextLook) {
+        _neededRise = RiseOverHouses(at, toTarget);
+        _nextLook = Clock::Time() + Interval;
+    }
+    if (!_rise) _rise = _neededRise;
+    const float climb = _isFreeze ? 0 : (_neededRise - *_rise) * Eagerness;
     _climb = MoveTowards(_climb, Clamp(climb, Sinking, Climbing), Clock::Delta() * ChangeForce);
     *_rise += _climb * Clock::Delta();
 }
