@@ -13,6 +13,7 @@
 #include "game/common/INeedInitialize.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
+#include "game/metagame/progress/IGlobalActivitiesProvider.h"
 #include "game/services/ads/IInterstitialService.h"
 #include "game/services/review/IRateUsService.h"
 #include "game/units/IUnit.h"
@@ -50,7 +51,8 @@ public:
                          ILastCollectedRewardStorage* lastCollectedRewardStorage,
                          IMissionCompletePopupPresenter* missionCompletePopupPresenter,
                          IInterstitialService* interstitialService, IRateUsService* rateUsService,
-                         IMissionMessagePresenter* missionMessagePresenter, IPlayerProvider* playerProvider)
+                         IMissionMessagePresenter* missionMessagePresenter, IPlayerProvider* playerProvider,
+                         IGlobalActivitiesProvider* globalActivitiesProvider)
         : _signalBus(signalBus),
           _encountersService(encountersService),
           _missionActionsChain(missionActionsChain),
@@ -59,7 +61,8 @@ public:
           _interstitialService(interstitialService),
           _rateUsService(rateUsService),
           _missionMessagePresenter(missionMessagePresenter),
-          _playerProvider(playerProvider) {}
+          _playerProvider(playerProvider),
+          _globalActivitiesProvider(globalActivitiesProvider) {}
 
     void Initialize() override {
         _subscriptions.Add(
@@ -77,7 +80,8 @@ private:
     static constexpr float PauseBeforeAd = 10;  // s, for picking up what the thugs have dropped
 
     void CompleteLogin(const LoginCompleteSignal&) { _encountersService->StartSpawnProcess().Forget(); }
-    /// Somebody calls after a player who leaves, but not if he only drove past or is in a car.
+    /// Somebody calls after a player who leaves, but not if he only drove past or is in a car, or if a challenge has
+    /// taken him elsewhere.
     void TellWhoLeaves(const EncounterAnalyticSignal& signal) {
         _visit.Stop();
         if (signal.Status == EncounterAnalyticStatus::Accept) {
@@ -87,6 +91,7 @@ private:
         if (signal.Status != EncounterAnalyticStatus::FailByDistance || !_hasStopped) return;
         const IUnit* player = _playerProvider->Player();
         if (player == nullptr || player->State()->InVehicle()) return;
+        if (_globalActivitiesProvider->IsChallengeRunning().Value().value_or(false)) return;
         MessageMissionNarrativeConfig farewell;
         farewell.MessageCategorySet.emplace_back("LeftAlone");
         _missionMessagePresenter->TryShowMessage(farewell);
@@ -138,6 +143,7 @@ private:
     IRateUsService* _rateUsService;
     IMissionMessagePresenter* _missionMessagePresenter;
     IPlayerProvider* _playerProvider;
+    IGlobalActivitiesProvider* _globalActivitiesProvider;
     Subscriptions _subscriptions;
     Routine _visit;
     bool _hasStopped = false;  // to help, or at least to look

@@ -12,6 +12,11 @@ struct CountdownMessageConfig {
     bool IsStart = false;      // counts down to a start; false: to an end
     std::string FinalMessage;  // a term, shown after the last number
     game::CountdownType CountdownType = game::CountdownType::Default;
+
+    static CountdownMessageConfig Go(game::CountdownType type = game::CountdownType::Default) {
+        return {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = type};
+    }
+    static CountdownMessageConfig Over() { return {.IsStart = false, .FinalMessage = "Countdown/Over"}; }
 };
 class ICountdownPopupService {
 public:

@@ -30,6 +30,7 @@
 #include "game/vehicles/ICarPool.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/vehicles/damage/VehicleDestroyableObject.h"
 
 namespace game {
 
@@ -125,8 +126,8 @@ private:
             throw NotImplementedError("Not implemented factory for entity of type(entity)");
         }
     }
-    /// If the player is in the car he keeps it, and it becomes part of the traffic. So does a car that `stays`. But if
-    /// he is being taken to the mission's start, where the next car will be, he has to get out.
+    /// If the player is in the car he keeps it, and it becomes part of the traffic. So does a car that `stays`, and a
+    /// wreck. But if he is being taken to the mission's start, where the next car will be, he has to get out.
     void Release(ICarAI& car, bool stays) {
         IUnit* player = _playerProvider->Player();
         const IVehicle* driven = player == nullptr ? nullptr : player->State()->CurrentVehicle();
@@ -134,7 +135,9 @@ private:
             _dynamicObjectsService->GetGroup(SceneGridUtility::CarDynamicObjectGroup));
         const bool isDriven = driven != nullptr && &driven->Rigidbody()->Object() == &car.State().Body->Object();
         if (isDriven && !player->IsActive()) UnitVehicleUtility::TryLeaveVehicle(player);
-        const bool isKept = (isDriven || stays) && player != nullptr && player->IsActive();
+        const auto* body = car.State().Body->Object().Get<VehicleDestroyableObject>();
+        const bool isWreck = body != nullptr && body->IsDestroyed();
+        const bool isKept = (isDriven || stays || isWreck) && player != nullptr && player->IsActive();
         if (!isKept || traffic == nullptr || !traffic->TryInsert(&car)) _carPool->Return(&car);
     }
 

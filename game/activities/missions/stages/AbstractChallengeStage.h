@@ -25,12 +25,11 @@ protected:
 
     bool BeginsElsewhere() const override { return true; }
     /// Uncovers the screen, and waits until the cutscene is over, with a countdown in its last seconds.
-    Task<> ShowIntroAsync(Ref<ICutscene> cutscene, int countdownDuration, std::string finalMessage,
-                          CancellationToken cancellationToken) {
+    Task<> ShowIntroAsync(Ref<ICutscene> cutscene, int countdownDuration, CancellationToken cancellationToken) {
         this->UncoverScreen();
         ShowDescription();
         if (cutscene) {
-            const CountdownMessageConfig go{.IsStart = true, .FinalMessage = std::move(finalMessage)};
+            const CountdownMessageConfig go = CountdownMessageConfig::Go();
             co_await this->ShowCutsceneWithCountdown(cancellationToken, countdownDuration, cutscene, go);
         }
         this->UiNavigator->template Show<BattleScreenViewModel>();

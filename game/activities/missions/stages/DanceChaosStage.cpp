@@ -74,7 +74,7 @@ Task<> DanceChaosStage::OnPrepareAsync(CancellationToken cancellationToken) {
         co_return;
     }
     ICutscene* cutscene = KeepCutscene(SpawnObject(Config.CutsceneObjectID, false, true));
-    co_await ShowIntroAsync(cutscene, Config.StartStageDelay, "Countdown/Go", cancellationToken);
+    co_await ShowIntroAsync(cutscene, Config.StartStageDelay, cancellationToken);
 }
 
 void DanceChaosStage::SpawnUnit(const EnemyWithMissionPoint& enemy) {

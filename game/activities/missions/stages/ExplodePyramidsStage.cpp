@@ -60,7 +60,7 @@ Task<> ExplodePyramidsStage::OnPrepareAsync(CancellationToken cancellationToken)
     PlayerRepositioningService->MoveToPoint(start.Position(), start.Rotation());
     SpawnPyramids();
     ICutscene* cutscene = KeepCutscene(SpawnObject(Config.CutsceneObjectID, false, true));
-    co_await ShowIntroAsync(cutscene, Config.CountDownDuration, "Countdown/Go", cancellationToken);
+    co_await ShowIntroAsync(cutscene, Config.CountDownDuration, cancellationToken);
 }
 
 void ExplodePyramidsStage::SpawnPyramids() {

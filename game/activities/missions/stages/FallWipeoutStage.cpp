@@ -46,8 +46,6 @@ DESCRIBE_DERIVED(FallWipeoutStageConfig, AbstractMissionStageConfig, Description
                  returnPlayerPosition, CarParkingPoint, CameraBackgroundColor)
 
 namespace {
-const CountdownMessageConfig s_go{
-    .IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default};
 const std::array s_challengeAttributes{UnitAttributesUtility::Challenge, UnitAttributesUtility::TornadoChallenge};
 const Quaternion s_upright{1, 0, 0, 0};
 }  // namespace
@@ -198,7 +196,8 @@ Routine FallWipeoutStage::DistanceRoutine() {
     SetActiveInput(true);
     // Flying debris might hit him before "GO!".
     Player()->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);
-    co_await CountdownPopupService->CountdownAsync(Config.delayBeforeStart, s_go, _countdown.Token());
+    const CountdownMessageConfig go = CountdownMessageConfig::Go();
+    co_await CountdownPopupService->CountdownAsync(Config.delayBeforeStart, go, _countdown.Token());
     ProtectForAMoment();  // a car may be right below him
     const Vector3 bottom = _tornadoSegments.front()->ExitPosition();
     for (int i = static_cast<int>(_tornadoSegments.size()) - 1; i >= 0; --i) {

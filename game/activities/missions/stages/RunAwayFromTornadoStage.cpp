@@ -171,8 +171,7 @@ Task<> RunAwayFromTornadoStage::ShowCutscene(CancellationToken cancellationToken
     if (Config.CutsceneObjectID.IsMissing()) co_return;
     SceneObject* object = SpawnObject(Config.CutsceneObjectID, Config.CutsceneObjectPosition, false, true);
     _spawnedGameObjects.emplace_back(object);
-    const CountdownMessageConfig go{
-        .IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default};
+    const CountdownMessageConfig go = CountdownMessageConfig::Go();
     co_await ShowCutsceneWithCountdown(cancellationToken, Config.CountDownDuration, object->Get<ICutscene>(), go);
 }
 

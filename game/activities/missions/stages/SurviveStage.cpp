@@ -71,8 +71,10 @@ float SurviveStage::RemainingTime() const { return _stageCompletionTime - Clock:
 
 void SurviveStage::AddFailConfigs(FailConfigs& configs) {
     if (Config.FailDistance <= 0) return;
-    configs.push_back(std::make_unique<PlayerMovedAwayFailStageListenerConfig>(
-        PositionsProvider->Get(Config.PlayerStartPoint).Position(), Config.WarningDistance, Config.FailDistance));
+    // Once time is up he has survived, and may go where he likes.
+    configs.push_back(std::make_unique<PredicateFailStageListenerConfig>(
+        FailMissionStageReason::PlayerMovedAway,
+        [this] { return RemainingTime() > 0 && IsPlayerBeyond(Config.FailDistance); }));
 }
 
 void SurviveStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
@@ -108,7 +110,7 @@ Task<> SurviveStage::ShowCutscene(CancellationToken cancellationToken) {
     try {
         ICutscene* cutscene =
             KeepCutscene(SpawnObject(Config.CutsceneObjectID, Config.CutsceneObjectPositionId, false, true));
-        co_await ShowIntroAsync(cutscene, Config.StartStageDelay, "Countdown/Go", cancellationToken);
+        co_await ShowIntroAsync(cutscene, Config.StartStageDelay, cancellationToken);
     } catch (...) {
         ShowPlayer(true);
         throw;
@@ -138,7 +140,7 @@ void SurviveStage::OnEnter() {
 Routine SurviveStage::TimerLoop() {
     while (RemainingTime() > 0) {
         const float left = Clamp01(RemainingTime() / static_cast<float>(_duration));
-        const bool isTooFar = IsPlayerTooFar();
+        const bool isTooFar = Config.FailDistance > 0 && IsPlayerBeyond(Config.WarningDistance);
         const auto& hidden = isTooFar ? _remainingTimeProgressionObjective : _returnProgressionObjective;
         const auto& shown = isTooFar ? _returnProgressionObjective : _remainingTimeProgressionObjective;
         hidden->SetIsVisible(false);
@@ -148,10 +150,9 @@ Routine SurviveStage::TimerLoop() {
     }
 }
 
-bool SurviveStage::IsPlayerTooFar() const {
-    if (Config.FailDistance <= 0) return false;
+bool SurviveStage::IsPlayerBeyond(float distance) const {
     const Vector3 start = PositionsProvider->Get(Config.PlayerStartPoint).Position();
-    return Distance(Player()->Body()->Position(), start) > Config.WarningDistance;
+    return Distance(Player()->Body()->Position(), start) > distance;
 }
 
 Routine SurviveStage::StageLoop() {

@@ -87,7 +87,7 @@ private:
     Task<> ShowCutscene(CancellationToken cancellationToken);
     void ShowPlayer(bool isShown);
     std::string ProgressText(float progress) const;
-    bool IsPlayerTooFar() const;
+    bool IsPlayerBeyond(float distance) const;  // from the start
     Routine TimerLoop();
     Routine StageLoop();
     Routine PlayWave(const SurviveWave* wave);

@@ -3,8 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/loop/Waits.h"
 #include "game/camera/IPlayerTransformFollower.h"
-#include "game/ui/binding/IWindowProvider.h"
-#include "game/ui/popups/loading/LoadingPopupViewModel.h"
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/animator/IUnitAnimator.h"
@@ -33,17 +31,10 @@ Task<> TeleportPlayerStage::OnPrepareAsync(CancellationToken /*cancellationToken
     co_return;
 }
 
-void TeleportPlayerStage::OnEnter() {
-    _fadePopupViewModel = WindowProvider->GetPopup<FadePopupViewModel>();
-    _fadePopupViewModel->Show().Execute({this, [this] { TeleportAsync().Forget(); }});
-}
-
-/// If he dies while the screen darkens, nobody else would uncover it.
-void TeleportPlayerStage::OnExit(MissionStageProgressResponse response) {
-    if (response != MissionStageProgressResponse::Success) _fadePopupViewModel->Hide().Execute(nullptr);
-}
+void TeleportPlayerStage::OnEnter() { TeleportAsync().Forget(); }
 
 Task<> TeleportPlayerStage::TeleportAsync() {
+    co_await CoverScreenAsync();
     try {
         if (Player()->State()->InVehicle() && Config.CanTeleportVehicle) {
             co_await TeleportVehicle();
@@ -53,9 +44,8 @@ Task<> TeleportPlayerStage::TeleportAsync() {
         _isStageComplete = true;
     } catch (const OperationCancelledError&) {
         throw;
-    } catch (const std::exception&) {  // the screen mustn't stay black
+    } catch (const std::exception&) {
         Log::Exception(std::current_exception(), "The player could not be teleported");
-        _fadePopupViewModel->Hide().Execute(nullptr);
         _isStuck = true;
     }
 }
@@ -74,12 +64,12 @@ Task<> TeleportPlayerStage::TeleportPlayer() {
                           UnitAnimatorUtility::MoveSideHash, UnitAnimatorUtility::MoveForwardHash}) {
         animator->SetAnimatorFloat(parameter, 0);
     }
-    _fadePopupViewModel->Hide().Execute(nullptr);
+    UncoverScreen();
     co_await NextFrame{};
 }
 
 Task<> TeleportPlayerStage::TeleportVehicle() {
-    _fadePopupViewModel->Hide().Execute(nullptr);
+    UncoverScreen();
     co_await UnitUtils::TeleportToAsync(Player(), _point->Position(), _point->Rotation());
     _playerTransformFollower.LookAtPlayerForward();
 }

@@ -4,7 +4,6 @@
 namespace game {
 
 class IPlayerTransformFollower;
-struct FadePopupViewModel;
 
 struct TeleportPlayerStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return "Телепортирование игрока в конкретную точку"; }
@@ -27,7 +26,7 @@ protected:
     void AddFailConfigs(FailConfigs& configs) override;
     Task<> OnPrepareAsync(CancellationToken cancellationToken) override;
     void OnEnter() override;
-    void OnExit(MissionStageProgressResponse response) override;
+    void OnExit(MissionStageProgressResponse) override {}
     Task<> OnDestroyAsync(MissionClearReason, CancellationToken) override { co_return; }
 
 private:
@@ -36,7 +35,6 @@ private:
     Task<> TeleportVehicle();
 
     IPlayerTransformFollower& _playerTransformFollower;
-    FadePopupViewModel* _fadePopupViewModel = nullptr;
     const MissionPointConfig* _point = nullptr;
     bool _isStageComplete = false;
     bool _isStuck = false;

@@ -139,15 +139,10 @@ void WipeoutStage::OnEnter() {
 Routine WipeoutStage::FailTimerRoutine() {
     _remainingTimeProgressionObjective->SetIsVisible(true);
     _remainingTimeProgressionObjective->SetProgress(1);
-    const CountdownMessageConfig go{
-        .IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default};
+    const CountdownMessageConfig go = CountdownMessageConfig::Go();
     co_await CountdownPopupService->CountdownAsync(Config.countdownDuration, go, _startCountdown.Token());
     SetActiveInput(true);
-    _countdownWrapper.emplace(
-        CountdownPopupService, Config.maxDuration,
-        CountdownMessageConfig{
-            .IsStart = false, .FinalMessage = "Countdown/Over", .CountdownType = CountdownType::Default},
-        5);
+    _countdownWrapper.emplace(CountdownPopupService, Config.maxDuration, CountdownMessageConfig::Over(), 5);
     for (float time = 0; time < Config.maxDuration; time += Clock::Delta()) {
         const float left = 1 - time / Config.maxDuration;
         _remainingTimeProgressionObjective->SetProgress(left);

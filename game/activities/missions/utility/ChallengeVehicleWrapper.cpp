@@ -136,8 +136,7 @@ Task<> ChallengeVehicleWrapper::ShowCutscene(Ref<ICutscene> cutscene, std::strin
 }
 
 Task<> ChallengeVehicleWrapper::ShowCountdown(int countdownDuration, CancellationToken cancellationToken) {
-    const CountdownMessageConfig go{
-        .IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = CountdownType::Default};
+    const CountdownMessageConfig go = CountdownMessageConfig::Go();
     co_await _countdownPopupService.CountdownAsync(countdownDuration, go, cancellationToken);
     if (cancellationToken.IsCancelled()) co_return;
     if (IVehicle* vehicle = Vehicle()) vehicle->SetWait(false, 0);
