@@ -11,23 +11,26 @@
 #include "game/services/review/ReviewService.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/popups/rateUs/RateUsPopupViewModel.h"
+#include "game/units/player/IHeroRules.h"
 
 namespace game {
 namespace {
 
-/// Asks only once, whatever the answer. Only players who like the game are sent to the store.
+/// Asks only once, whatever the answer, and not in the middle of a fight or another activity: then it asks after the
+/// next one. Only players who like the game are sent to the store.
 class RateUsService final : public Implements<IRateUsService> {
 public:
     RateUsService(IRateUsConfiguration* rateUsConfiguration, IRateUsStateService* rateUsStateService,
                   IReviewService* reviewService, IActivityStatsProvider* activityStatsProvider,
                   IGameFeaturesConfiguration* gameFeaturesConfiguration,
-                  ICustomReviewScreenService* customReviewScreenService)
+                  ICustomReviewScreenService* customReviewScreenService, IHeroRules* heroRules)
         : _rateUsConfiguration(rateUsConfiguration),
           _rateUsStateService(rateUsStateService),
           _reviewService(reviewService),
           _activityStatsProvider(activityStatsProvider),
           _gameFeaturesConfiguration(gameFeaturesConfiguration),
-          _customReviewScreenService(customReviewScreenService) {}
+          _customReviewScreenService(customReviewScreenService),
+          _heroRules(heroRules) {}
 
     Task<bool> TryShowRateUs() override {
         constexpr int Good = 4;  // stars
@@ -45,7 +48,7 @@ public:
 
 private:
     bool CanShow() const {
-        return !_rateUsStateService->IsRatingSend() &&
+        return !_rateUsStateService->IsRatingSend() && _heroRules->May(HeroAct::ReadInPeace) &&
                _rateUsConfiguration->ShouldShowAfterLevel(_activityStatsProvider->GetCompletedActivityCount());
     }
 
@@ -55,6 +58,7 @@ private:
     IActivityStatsProvider* _activityStatsProvider;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration;
     ICustomReviewScreenService* _customReviewScreenService;
+    IHeroRules* _heroRules;
 };
 
 class CustomReviewScreenService final : public Implements<ICustomReviewScreenService, INeedInitialize> {
