@@ -13,6 +13,7 @@
 #include "engine/ui/UiTransform.h"
 #include "game/common/CameraUtility.h"
 #include "game/ui/binding/ViewRegistration.h"
+#include "game/ui/widgets/KeepsSignsOff.h"
 
 namespace game {
 
@@ -95,10 +96,25 @@ void InteractiveButtonView::Follow() {
     ViewGroup()->Alpha = isSeen ? 1 : 0;
     button->SetInteractable(isSeen);
     const Vector2 screen = canvas->GetTransform().AsUi()->LocalRect().Size;
-    Vector2 spot{(view.x - 0.5f) * screen.x, (view.y - 0.5f) * screen.y};
-    constexpr Vector2 Hints{780, 580};  // canvas units from the upper right corner, where hints are shown
-    if (spot.x > screen.x / 2 - Hints.x) spot.y = std::min(spot.y, screen.y / 2 - Hints.y);
-    _rectTransform->AsUi()->AnchoredPosition = spot;
+    const Vector2 spot{(view.x - 0.5f) * screen.x, (view.y - 0.5f) * screen.y};
+    _rectTransform->AsUi()->AnchoredPosition = BesidePanels(spot, screen);
+}
+
+/// The nearest place where all of it is seen, and covers neither the map nor a message.
+Vector2 InteractiveButtonView::BesidePanels(Vector2 spot, Vector2 screen) const {
+    constexpr float Edge = 24;                         // canvas units
+    constexpr Vector2 Hints{780, 580}, Map{390, 350};  // from the upper right corner, and from the upper left one
+    const Vector2 size = button->GetTransform().AsUi()->Size(), half = screen / 2.0f;
+    const float limit = std::max(half.x - size.x / 2 - Edge, 0.0f);
+    spot.x = std::clamp(spot.x, -limit, limit);
+    if (spot.x > half.x - Hints.x) spot.y = std::min(spot.y, half.y - Hints.y);
+    if (spot.x - size.x / 2 < Map.x - half.x) spot.y = std::min(spot.y, half.y - Map.y - size.y);
+    for (const Rect& box : KeepsSignsOff::Boxes(*_rectTransform->AsUi()->UiParent(), Edge / 2)) {
+        const bool isBeside = std::abs(spot.x - box.Centre().x) >= (size.x + box.Size.x) / 2;
+        if (isBeside || spot.y >= box.Max().y || spot.y + size.y <= box.Min.y) continue;
+        spot.y = box.Centre().y > 0 ? box.Min.y - size.y : box.Max().y;
+    }
+    return spot;
 }
 
 // ---- a card with content

@@ -71,6 +71,7 @@ protected:
 
 private:
     void Follow();
+    Vector2 BesidePanels(Vector2 spot, Vector2 screen) const;
 
     Button* button = nullptr;
     Transform* buttonHolder = nullptr;

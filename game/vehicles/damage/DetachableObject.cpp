@@ -62,9 +62,19 @@ void DetachableObject::SetDamage(float damage) {
     if (_health <= 0 && !_isDetached) Detach();
 }
 
+void DetachableObject::Open(float share) {
+    if (!_isInitialized || _isLoose || Joints.empty()) return;
+    const PartJoint& joint = Joints.front();
+    const float widest = joint.MaxLimit > -joint.MinLimit ? joint.MaxLimit : joint.MinLimit;
+    const Quaternion turn = AngleAxis(widest * share, joint.HingeAxis);
+    const Vector3 offset = joint.HingeAnchor - turn * joint.HingeAnchor;
+    GetTransform().SetLocalPose(_initialPos + _initialRot * offset, _initialRot * turn);
+}
+
 // ---- coming loose
 
 void DetachableObject::SetAsLoose() {
+    Open(0);
     if (std::exchange(_isLoose, true)) return;
     CreateRigidBody();
     if (DisableCollidersBetweenLoseAndDetach) {

@@ -50,6 +50,7 @@ public:
 
     void Initialize();
     void SetDamage(float damage);
+    void Open(float share);  // swings it on its hinge, 0 to 1, unless a crash has loosened it
     void RestoreObject();
 
 protected:

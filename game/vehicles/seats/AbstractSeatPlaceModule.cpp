@@ -1,13 +1,10 @@
 #include "game/vehicles/seats/AbstractSeatPlaceModule.h"
 
-#include <utility>
-
 #include "engine/base/Geometry.h"
 #include "engine/input/InputControls.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
-#include "game/audio/GlobalAudioPlayer.h"
 #include "game/units/IUnit.h"
 #include "game/units/death/IDeathHandler.h"
 #include "game/vehicles/seats/VehicleSeatSystem.h"
@@ -16,7 +13,6 @@ namespace game {
 
 DESCRIBE(AbstractSeatPlaceModule, _seatPlace, _onlyPlayerCanUse)
 DESCRIBE(CameraObstacleController, _collider, _driverSeatPlace)
-DESCRIBE(CarDoorSounds)
 DESCRIBE(ResetVehicleSystem)
 
 void AbstractSeatPlaceModule::OnCreated() {
@@ -42,20 +38,6 @@ void CameraObstacleController::OnCreated() {
 }
 void CameraObstacleController::SetObstacle(bool isOccupied) {
     if (_collider) _collider->SetEnabled(isOccupied);
-}
-
-void CarDoorSounds::OnStart() {
-    const auto* seats = Object().Get<IVehicleSeatSystem>();
-    _seatPlace = seats == nullptr ? nullptr : seats->GetDriverPlace();
-    if (_seatPlace != nullptr) {
-        _seatChanges = _seatPlace->SetOccupiedState().Subscribe({this, &CarDoorSounds::OnDriverSeat});
-    }
-}
-void CarDoorSounds::OnDriverSeat(bool isOccupied) {
-    const IUnit* driver = _seatPlace->Passenger();
-    const bool wasInside = std::exchange(_isPlayerInside, isOccupied && driver != nullptr && driver->IsPlayer());
-    if (wasInside == _isPlayerInside) return;
-    GlobalAudioPlayer::PlaySFXAtPosition(_isPlayerInside ? "CarDoorShuts" : "CarDoorOpens", GetTransform().Position());
 }
 
 void ResetVehicleSystem::OnUpdate() {

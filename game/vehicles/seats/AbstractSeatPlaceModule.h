@@ -48,21 +48,6 @@ private:
     DESCRIBED(CameraObstacleController)
 };
 
-/// Plays the sound of the door when the player gets in or out. Other people's doors would never stop in a busy street.
-class CarDoorSounds : public Component {
-protected:
-    void OnStart() override;
-
-private:
-    void OnDriverSeat(bool isOccupied);
-
-    IVehicleSeatPlace* _seatPlace = nullptr;
-    bool _isPlayerInside = false;
-    Subscription _seatChanges;
-
-    DESCRIBED(CarDoorSounds)
-};
-
 /// For testing: the R key puts the car back on its wheels, where the camera is looking.
 class ResetVehicleSystem : public Component {
 protected:

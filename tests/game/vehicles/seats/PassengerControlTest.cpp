@@ -1,14 +1,18 @@
+#include <algorithm>
+
 #include "engine/base/Geometry.h"
 #include "engine/scene/Scene.h"
 #include "game/common/SignalBus.h"
 #include "game/common/signals/Signals.h"
 #include "game/units/Unit.h"
+#include "game/units/animator/IUnitAnimator.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/damage/DestroyableUtility.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/vehicles/damage/DetachableObject.h"
 #include "game/vehicles/damage/VehicleDestroyableObject.h"
 #include "game/vehicles/seats/IPassengerControlModule.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
@@ -77,6 +81,26 @@ TEST_F(PassengerControlTest, TheHeroPullsTheDriverOut) {
     EXPECT_TRUE(car->Drive()->IsSimplify());
     EXPECT_TRUE(car->IsSleeping());
     EXPECT_FALSE(places.HasDriver());
+}
+
+TEST_F(PassengerControlTest, TheHeroIsSeenGettingInAndOut) {
+    const auto offset = [this] { return Length(hero->Animator()->SkinTransform()->LocalPosition()); };
+    const auto openDoors = [this] {
+        return std::ranges::count_if(car->Object().GetAllInChildren<DetachableObject>(), [](DetachableObject* part) {
+            return Angle(part->GetTransform().Forward(), part->GetTransform().Parent()->Forward()) > 10;
+        });
+    };
+    const Transform& door = *car->VehicleSeatSystem()->GetDriverPlace()->TakePlaceArea();
+    hero->Body()->Transform()->SetPosition(door.Position());
+    ASSERT_TRUE(Sit(hero));
+    EXPECT_GT(offset(), 0.5f) << "he is still at the door";
+    EXPECT_EQ(openDoors(), 1);
+    EXPECT_TRUE(UnitVehicleUtility::TryLeaveVehicle(hero)) << "he changes his mind";
+    EXPECT_LT(offset(), 0.1f);
+    ASSERT_TRUE(Sit(hero));
+    Step(60);
+    EXPECT_LT(offset(), 0.01f);
+    EXPECT_EQ(openDoors(), 0);
 }
 
 TEST_F(PassengerControlTest, ADriverDoesNotGetOutOntoTheBonnetBesideHim) {
