@@ -46,6 +46,17 @@ struct Shape {
     std::string Word;     // of a Sign: up to 10 letters
     int Bone = -1;        // the HumanBone that carries it: its place is relative to that bone
     int Slot = 0;         // from 1: replaces Main with the renderer's colour of that number
+
+    /// Of one colour.
+    static Shape Box(Vector3 middle, Vector3 size, Color tone, Surface look = Surface::Matte, float amount = 0) {
+        Shape box;
+        box.Look = look;
+        box.Position = middle;
+        box.Size = size;
+        box.Main = box.Second = tone;
+        box.Amount = amount;
+        return box;
+    }
     DESCRIBED(Shape)
 };
 

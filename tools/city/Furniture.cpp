@@ -647,6 +647,8 @@ private:
             Put("Bench", {x + 5, edge - 3}, 0, 1);
             if (Share() < 0.25f) Put("HotDogCart", {x + 5, edge - 9}, 180, 1.6f);
         }
+        // It is dark between the lamps at the railing.
+        for (float x = left + 13; x < right; x += 26) Put("ParkLamp", {x, edge - 1.6f}, 0, 0.4f);
     }
 
     const Description& _description;

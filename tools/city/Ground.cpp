@@ -98,31 +98,23 @@ private:
         for (std::size_t i = 0; i + 2 < triangles.size(); i += 3)
             for (std::size_t k : {0, 2, 1}) _result.Triangles.push_back(first + triangles[i + k]);
     }
-    Shape Box(Surface look, Vector3 middle, Vector3 size, Color tone, float amount = 0) {
-        Shape shape;
-        shape.Look = look;
-        shape.Position = middle;
-        shape.Size = size;
-        shape.Main = shape.Second = tone;
-        shape.Amount = amount;
-        return shape;
-    }
 
     void Surroundings() {
         const Vector2 low = _description.Min, high = _description.Max, size = high - low, middle = (low + high) * 0.5f;
         constexpr float Far = 900;
         _result.Pieces.push_back({"Road", {}});
-        Model().Shapes.push_back(Box(Surface::Road, {middle.x, _road - 2, middle.y}, {size.x, 4, size.y}, Asphalt));
+        Model().Shapes.push_back(
+            Shape::Box({middle.x, _road - 2, middle.y}, {size.x, 4, size.y}, Asphalt, Surface::Road));
         _result.Pieces.push_back({"Sea", {}});
         Model().Shapes.push_back(
-            Box(Surface::Gloss, {middle.x, _road - 2.4f, high.y + Far / 2}, {2 * Far, 1, Far}, Sea, 1));
+            Shape::Box({middle.x, _road - 2.4f, high.y + Far / 2}, {2 * Far, 1, Far}, Sea, Surface::Gloss, 1));
         _result.Pieces.push_back({"Land", {}});
         const float depth = Far, wide = (2 * Far - size.x) / 2;
         Model().Shapes.push_back(
-            Box(Surface::Road, {middle.x, _road - 1.9f, low.y - depth / 2}, {2 * Far, 4, depth}, Paving, 1));
+            Shape::Box({middle.x, _road - 1.9f, low.y - depth / 2}, {2 * Far, 4, depth}, Paving, Surface::Road, 1));
         for (float side : {-1.0f, 1.0f})
-            Model().Shapes.push_back(Box(Surface::Road, {middle.x + side * (size.x + wide) / 2, _road - 1.9f, middle.y},
-                                         {wide, 4, size.y}, Paving, 1));
+            Model().Shapes.push_back(Shape::Box({middle.x + side * (size.x + wide) / 2, _road - 1.9f, middle.y},
+                                                {wide, 4, size.y}, Paving, Surface::Road, 1));
     }
 
     void Kerb(const Polygon& kerb) {
@@ -374,8 +366,8 @@ private:
         for (float side : {-1.0f, 1.0f}) {
             const Vector2 at =
                 stretch.Line.At(middle + side * 9) + LeftOf(stretch.Line.Direction(middle)) * (side * 2.6f);
-            Shape cover = Box(Surface::Road, {Short(at.x), _road + 0.006f, Short(at.y)}, {0.75f, 0.012f, 0.75f},
-                              {0.24f, 0.235f, 0.24f, 1});
+            Shape cover = Shape::Box({Short(at.x), _road + 0.006f, Short(at.y)}, {0.75f, 0.012f, 0.75f},
+                                     {0.24f, 0.235f, 0.24f, 1}, Surface::Road);
             cover.Form = Solid::Cylinder;
             Model().Shapes.push_back(cover);
         }

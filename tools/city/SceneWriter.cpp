@@ -100,12 +100,7 @@ private:
             rim.Children.push_back(std::move(piece));
         };
         const auto box = [&](Vector2 at, float height, Vector3 size, Color tone, Surface look = Surface::Matte) {
-            Shape shape;
-            shape.Look = look;
-            shape.Position = Short(Vector3{at.x, _top + height, at.y});
-            shape.Size = Short(size);
-            shape.Main = shape.Second = tone;
-            return shape;
+            return Shape::Box(Short(Vector3{at.x, _top + height, at.y}), Short(size), tone, look);
         };
         RandomGenerator random(_plan.Description.Seed + 7);
         const auto between = [&](float low, float high) {

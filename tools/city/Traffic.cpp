@@ -17,7 +17,8 @@ using game::Road;
 constexpr float Straight = 40;       // degrees; a smaller turn counts as going straight on
 constexpr float TurnRound = 150;     // degrees; nobody turns more sharply
 constexpr float CarWidth = 2.6f;     // m; cars on paths closer than this would collide
-constexpr float Outwards = 3.5f;     // m by which a right turn swings out
+constexpr float Outwards = 3.5f;     // m by which a right turn swings out …
+constexpr float FartherOut = 4.0f;   // … where five streets meet, as there the kerb reaches farther in
 constexpr float Sharp = 110;         // degrees; at large crossings nobody turns more sharply if he can go elsewhere
 constexpr float HeightRange = 0.5f;  // m, around the height at which simple cars ride well
 constexpr float CarHeight = 3.42f;
@@ -127,7 +128,8 @@ private:
         }
         // Right turns keep clear of the kerb, as the rear wheels cut the corner.
         const float angle = Angle(from, to);
-        if (angle > 15 && angle < 100) bend += Normalized(bend - (a + b) * 0.5f) * Outwards;
+        const float outwards = _crossing.Arms.size() > 4 ? FartherOut : Outwards;
+        if (angle > 15 && angle < 100) bend += Normalized(bend - (a + b) * 0.5f) * outwards;
         Turning turning{
             LaneConnection(_roads, left.Stretch, entered.Stretch, outLane, inLane, {bend.x, start.y, bend.y}),
             from,

@@ -216,7 +216,7 @@ private:
 
     void LookAtWheels(Car& car, const IVehicle& vehicle) {
         bool isOnPavement = false;
-        for (const Vector2 wheel : {Vector2{-0.75f, -1.4f}, {0.75f, -1.4f}, {-0.75f, 1.4f}, {0.75f, 1.4f}}) {
+        for (const Vector2 wheel : {Vector2{-0.93f, -1.4f}, {0.93f, -1.4f}, {-0.93f, 1.4f}, {0.93f, 1.4f}}) {
             const Vector3 at = vehicle.Position() + vehicle.Right() * wheel.x + vehicle.Forward() * wheel.y;
             const std::optional<float> ground = GroundAt({at.x, Kerb::RoadHeight, at.z});
             isOnPavement = isOnPavement || (ground && !Kerb::IsOnRoadway(*ground));

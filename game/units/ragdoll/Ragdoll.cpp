@@ -95,6 +95,7 @@ void Ragdoll::Activate() {
     SetKinematic(false);
     SetGravity(true);
     SetLayer(static_cast<int>(Layer::Ragdoll));
+    for (RigidBody* body : bodyParts) body->SetInterpolation(Interpolation::Interpolate);
     if (_animator != nullptr) _animator->SetEnabled(false);
     state = RagdollState::ragdolled;
     _onActivate();

@@ -7,14 +7,9 @@ namespace game {
 static Quaternion TurnOf(int side) { return FromEuler({0, 90.0f * static_cast<float>(side), 0}); }
 
 Shape& HouseShapes::Put(Vector3 middle, Vector3 size, Color tone, Surface look, float bevel) {
-    Shape shape;
-    shape.Look = look;
-    shape.Position = middle;
-    shape.Size = size;
-    shape.Main = shape.Second = tone;
+    Shape& shape = Model.Shapes.emplace_back(Shape::Box(middle, size, tone, look));
     shape.Bevel = bevel;
-    Model.Shapes.push_back(shape);
-    return Model.Shapes.back();
+    return shape;
 }
 
 Shape& HouseShapes::PutOn(int side, float wall, Vector3 place, Vector3 size, Color tone, Surface look, float bevel) {

@@ -98,13 +98,9 @@ private:
     }
 
     Shape& Put(Vector3 middle, Vector3 ahead, Vector3 size, Color tone) {
-        Shape shape;
-        shape.Position = middle;
+        Shape& shape = _result.Model.Shapes.emplace_back(Shape::Box(middle, size, tone));
         shape.Rotation = LookRotation(ahead);
-        shape.Size = size;
-        shape.Main = shape.Second = tone;
-        _result.Model.Shapes.push_back(shape);
-        return _result.Model.Shapes.back();
+        return shape;
     }
     void Slab(std::size_t i) {
         const Vector3 middle = (_middle[i] + _middle[i + 1]) / 2.0f;

@@ -86,7 +86,6 @@ Routine ThrowPlayerFromVehicleBlock::ThrowPlayer(Vector3 velocity) {
     co_await NextFrame{};
 
     ragdoll->ParentRigb()->SetAngularVelocity({0, angularVelocityY * steer, 0});
-    for (RigidBody* part : ragdoll->BodyParts()) part->SetInterpolation(Interpolation::Interpolate);
     for (float left = layerChangeTime; left > 0; left -= Clock::Delta()) co_await NextFrame{};
     RestoreLayer();
 }
