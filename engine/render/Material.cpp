@@ -21,6 +21,10 @@ Color Material::GetColor(std::string_view name) const {
     const Color* found = Colors.Find(std::string(name));
     return found == nullptr ? Color{} : *found;
 }
+bool Material::IsDull() const {
+    const float* gloss = Floats.Find("_Glossiness");
+    return gloss != nullptr && *gloss == 0;
+}
 void Material::SetColor(std::string_view name, Color value) {
     Colors[std::string(name)] = value;
     ++s_changes;

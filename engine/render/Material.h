@@ -13,7 +13,8 @@ namespace engine {
 
 /// How a surface is drawn, with values by name; change them with the Set methods, so drawing notices. An asset is
 /// shared; a renderer gets its own copy with Renderer::OwnMaterial. Drawing uses "_Color", "_EmissionColor",
-/// "_EffectVisibility", "_Dissolve_Progress" and, as another tint, "_HorizonColor" of water; the others are the game's.
+/// "_EffectVisibility", "_Dissolve_Progress", "_Glossiness" (0 dulls paint and panes) and, as another tint,
+/// "_HorizonColor" of water; the others are the game's.
 class Material {
 public:
     static constexpr int SeeThrough = 2500;
@@ -27,6 +28,7 @@ public:
     float GetFloat(std::string_view name) const;  // 0 if it has none
     void SetFloat(std::string_view name, float value);
     Color GetColor(std::string_view name) const;  // white if it has none
+    bool IsDull() const;
     void SetColor(std::string_view name, Color value);
     void SetVector(std::string_view name, Vector3 value);
     static std::uint32_t Changes();  // of all materials

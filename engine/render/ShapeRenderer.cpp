@@ -134,6 +134,10 @@ ShapeInstance ShapeRenderer::Place(const Shape& shape, Vector3 scale, float seed
             const Color* color = material->Colors.Find(name);
             if (color != nullptr) tint = {tint.R * color->R, tint.G * color->G, tint.B * color->B, tint.A};
         }
+        if (look == Surface::Gloss && material->IsDull()) {
+            look = Surface::Matte;
+            amount = 0;
+        }
         const Color* shine = material->Colors.Find("_EmissionColor");
         const float strength = shine == nullptr ? 0 : std::max({shine->R, shine->G, shine->B});
         if (strength > 0.01f) {

@@ -340,6 +340,7 @@ void VisibleWorld::AddMesh(const MeshRenderer& renderer, const Material* look, s
     // A glowing surface shows its glow instead of its colour.
     const Color* shine = look == nullptr ? nullptr : look->Colors.Find("_EmissionColor");
     const float strength = shine == nullptr ? 0 : std::max({shine->R, shine->G, shine->B});
+    const bool isDull = look != nullptr && look->IsDull();
     const Vector3 origin = at.Position(), scale = at.WorldScale();
     const Quaternion rotation = at.Rotation();
     const std::size_t begin = mesh.Parts.empty() ? 0 : mesh.Parts[part].FirstIndex;
@@ -356,6 +357,10 @@ void VisibleWorld::AddMesh(const MeshRenderer& renderer, const Material* look, s
                                  PackColor(i < mesh.Colors.size() ? mesh.Colors[i] : Color{}, tint),
                                  static_cast<float>(i < mesh.Looks.size() ? mesh.Looks[i] : Surface::Matte),
                                  i < mesh.Amounts.size() ? mesh.Amounts[i] : 0};
+            if (isDull && vertex.Look == static_cast<float>(Surface::Gloss)) {
+                vertex.Look = static_cast<float>(Surface::Matte);
+                vertex.Amount = 0;
+            }
             if (strength > 0.01f) {
                 vertex.Main = PackColor({shine->R / strength, shine->G / strength, shine->B / strength, 1});
                 vertex.Look = static_cast<float>(Surface::Glow);

@@ -19,6 +19,7 @@ public:
     void SetForceDisable(bool forceDisable) override;
     /// From now on, shows the second renderer instead of the first, whenever the vehicle is visible.
     void Replace(Renderer& from, Renderer& to);
+    const std::vector<Ref<Renderer>>& Renderers() const { return _allRenderers; }
 
 protected:
     void OnCreated() override;
