@@ -23,6 +23,7 @@ void NpcLocalBlackboard::Reset() {
     LeftVehicle = nullptr;
     Partner = nullptr;
     AtVehicleTime = -1;
+    RoadBlock = nullptr;
 }
 
 float NpcLocalBlackboard::EnemyDetectDistance() const { return AgentConfig->EnemyDetectDistance(); }

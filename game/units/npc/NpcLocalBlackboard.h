@@ -28,6 +28,8 @@ public:
     Ref<IVehicle> LeftVehicle;  // the one it has got out of for a while …
     Ref<IUnit> Partner;         // … and the one it shares it with
     float AtVehicleTime = -1;   // game time when it was last at that car's door, ready to get in
+    Ref<Transform> RoadBlock;   // which it clears away before it drives off …
+    float ClearsRoadUntil = 0;  // … unless that takes too long; game time
 
 private:
     DESCRIBED(NpcLocalBlackboard)

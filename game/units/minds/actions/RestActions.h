@@ -1,10 +1,12 @@
 #pragma once
+#include "engine/base/Ref.h"
 #include "game/units/animator/AnimatorTriggerInfo.h"
 #include "game/units/minds/actions/InstantAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 
 namespace game {
 
+class DestroyableProps;
 class IUnit;
 class IVehicleSeatPlace;
 
@@ -90,6 +92,31 @@ private:
     void OnFinish() override;
 
     bool _hasTried = false;
+};
+
+struct ClearRoadActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    AnimatorTriggerInfo animation;
+
+    DESCRIBED(ClearRoadActionConfig)
+};
+/// After a hunt, an officer takes one more barrier or cone off the road.
+class ClearRoadAction final : public BaseAction<ClearRoadActionConfig, NpcAction> {
+public:
+    /// The nearest one left for him; nullptr: the road is clear.
+    static DestroyableProps* NextBarrier(const IUnit& officer);
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+
+    Ref<DestroyableProps> _barrier;
+    float _takeTime = 0, _endTime = 0;  // game times
 };
 
 struct ReturnToVehicleActionConfig : BaseActionConfig {
