@@ -258,20 +258,30 @@ private:
         return false;
     }
 
+    /// Gets out of walls at once, but slides out of other characters: people who met in a narrow place would jump
+    /// apart.
     void Recover() {
+        constexpr float Slide = 0.03f;  // m a move
+        btVector3 push = OutOf(true);
+        if (push.length() > Slide) push *= Slide / push.length();
+        _position += push;
         for (int round = 0; round < 4; ++round) {
-            btVector3 push(0, 0, 0);
-            btVector3 low, high;
-            const btTransform at = At(_position);
-            _capsule.getAabb(at, low, high);
-            for (const Candidate& near : _near)
-                if (TestAabbAgainstAabb2(low, high, near.Low, near.High)) {
-                    const btVector3 out = Overlap(at, *near.Part, low, high);
-                    if (out.length2() > push.length2()) push = out;
-                }
+            push = OutOf(false);
             if (push.length2() < 1e-8f) return;
             _position += push;
         }
+    }
+    /// Out of the one that it overlaps most.
+    btVector3 OutOf(bool characters) const {
+        btVector3 push(0, 0, 0), low, high;
+        const btTransform at = At(_position);
+        _capsule.getAabb(at, low, high);
+        for (const Candidate& near : _near) {
+            if (near.Part->IsCharacter != characters || !TestAabbAgainstAabb2(low, high, near.Low, near.High)) continue;
+            const btVector3 out = Overlap(at, *near.Part, low, high);
+            if (out.length2() > push.length2()) push = out;
+        }
+        return push;
     }
 
     btVector3 OutOfSolid(const btVector3& middle, const btCollisionShape& shape, const btTransform& pose) const {

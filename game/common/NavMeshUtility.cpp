@@ -1,6 +1,7 @@
 #include "game/common/NavMeshUtility.h"
 
 #include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
 
 namespace game {
 
@@ -23,6 +24,17 @@ int NavMeshUtility::GetAgentTypeID(const std::string& agentName) {
     int id = Navigation::Agent(agentName);
     if (id < 0) throw NotImplementedError("There is no navmesh agent with name " + agentName);
     return id;
+}
+
+bool NavMeshUtility::NearestInside(Vector3 wanted, float reach, NavigationFilter filter, Vector3& hit) {
+    constexpr float FromEdge = 1.6f, OnEdge = 0.1f;  // m
+    if (!Navigation::Nearest(wanted, reach, filter, hit)) return false;
+    const Vector3 over = Flat(hit - wanted);
+    Vector3 inside{0};
+    if (Length(over) > OnEdge && Navigation::Nearest(hit + Normalized(over) * FromEdge, FromEdge / 2, filter, inside)) {
+        hit = inside;
+    }
+    return true;
 }
 
 std::vector<Vector3> NavMeshUtility::GetSimplifiedPath(const std::vector<Vector3>& path, NavigationFilter filter) {

@@ -7,6 +7,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
+#include "game/common/Ground.h"
 #include "game/common/Kerb.h"
 #include "game/common/NavMeshUtility.h"
 
@@ -22,17 +23,11 @@ std::optional<Vector3> NpcNavmeshUtility::TryGetRandomPosition(Vector3 center, V
 
 std::optional<Vector3> NpcNavmeshUtility::TryGetRandomWalkablePosition(Vector3 center, Vector2 possibleDistance,
                                                                        float sampleRadius) {
-    constexpr float FromEdge = 1.6f;  // m
-    const NavigationFilter filter = NavMeshUtility::WalkableQueryFilter();
     const Vector2 way = Random::InsideUnitCircle() * Random::In(possibleDistance);
-    const Vector3 wanted = center + Vector3{way.x, 0, way.y};
-    Vector3 hit{0}, inside{0};
-    if (!Navigation::Nearest(wanted, sampleRadius, filter, hit)) return std::nullopt;
-    // If the place is in the street, the nearest pavement is right at the kerb. One step further, nobody gets in the
-    // way of cars.
-    const Vector3 over{hit.x - wanted.x, 0, hit.z - wanted.z};
-    if (Length(over) > 0.1f && Navigation::Nearest(hit + Normalized(over) * FromEdge, FromEdge / 2, filter, inside)) {
-        hit = inside;
+    Vector3 hit{0};
+    if (!NavMeshUtility::NearestInside(center + Vector3{way.x, 0, way.y}, sampleRadius,
+                                       NavMeshUtility::WalkableQueryFilter(), hit)) {
+        return std::nullopt;
     }
     return hit + Vector3{0.1f};
 }
@@ -58,7 +53,8 @@ bool NpcNavmeshUtility::IsOnRoadway(Vector3 place) {
     const NavigationFilter filter = NavMeshUtility::WalkableQueryFilter();
     Vector3 here{0}, beside{0};
     if (!Navigation::Nearest(place, Around, filter, here)) return true;
-    here.y = std::min(here.y, place.y);  // as the mesh smooths out the kerb
+    // The mesh smooths out the kerb, and somebody stepping off it is still in the air.
+    here.y = std::min({here.y, place.y, GroundAt(place).value_or(place.y)});
     // Lamp posts and tubs at the kerb leave holes in the mesh, but at least one of the eight places 1 m away is free.
     for (const float x : {-1, 0, 1}) {
         for (const float z : {-1, 0, 1}) {

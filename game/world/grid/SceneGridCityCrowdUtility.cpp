@@ -20,7 +20,7 @@ std::vector<NpcNavmeshSpawnAreaSegment> SceneGridCityCrowdNavmeshUtility::FindNa
         const Vector2 at = center + side * half;
         for (float height = minHeight; height <= maxHeight; height += stepHeight) {
             Vector3 hit{0};
-            if (!Navigation::Nearest({at.x, height, at.y}, half, filter, hit)) continue;
+            if (!NavMeshUtility::NearestInside({at.x, height, at.y}, half, filter, hit)) continue;
             NpcNavmeshSpawnAreaSegment segment;
             segment.SquareCenter = hit;
             segment.Radius = half;

@@ -161,6 +161,21 @@ TEST_F(Characters, PushesNothingAndReportsTouches) {
     EXPECT_FALSE(man.IsGrounded());
 }
 
+TEST_F(Characters, SlidesOutOfAnotherWithoutJumping) {
+    Floor();
+    CharacterController& man = Man({0, 0.02f, 0});
+    Man({0.05f, 0.02f, 0});
+    Vector3 last = man.GetTransform().Position();
+    float longestStep = 0;
+    for (int i = 0; i < 60; ++i) {
+        Walk(man, {0, 0, 0}, 1 / 60.0f);
+        longestStep = std::max(longestStep, Length(man.GetTransform().Position() - last));
+        last = man.GetTransform().Position();
+    }
+    EXPECT_LT(longestStep, 0.05f);
+    EXPECT_LT(last.x, 0.05f - 2 * man.Radius() + 0.05f);
+}
+
 TEST_F(Characters, IsMovedOutOfSolids) {
     Floor();
     Box({0, 1, 0}, {2, 2, 2});

@@ -1,10 +1,5 @@
 #pragma once
-#include "engine/base/Ref.h"
 #include "game/city/traffic/driving/RoadCarState.h"
-
-namespace engine {
-class SceneObject;
-}
 
 namespace game {
 
@@ -31,6 +26,7 @@ private:
     float SpeedForHit(const RayHit& hit);
     float SpeedForSeen();
     bool WaitsFor(const IVehicle& ahead, float room);
+    bool StandsOnLine() const;  // of a light that isn't green
     void LeaveJam();
     void TryTakeOtherWay(bool isBlocked);
     void TakeOtherWay();
@@ -50,7 +46,6 @@ private:
     Vector3 _nextTargetPosition{0}, _outputPosition{0};
     float _place = 0;            // m along the lane
     bool _passesLight = false;   // it was too close to stop when the light changed
-    Ref<SceneObject> _signal;    // where it stops
     float _parkedSince = -1;     // game time, for the car ahead
     float _blockedSince = 0;     // game time, for its path across the crossing
     bool _isWayChecked = false;  // whether cars may drive there

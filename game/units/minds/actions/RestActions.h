@@ -27,9 +27,11 @@ private:
     void OnStart(const WorldState& settings) override;
     ActionProgressState OnRun() override;
     void OnFinish() override;
+    bool IsPushedOntoStreet();
 
     float _completeWaitTime = 0;  // game time
     float _restoreDuration = 0;   // s
+    Vector3 _place{0};
 };
 
 struct CompleteRestActionConfig : BaseActionConfig {
