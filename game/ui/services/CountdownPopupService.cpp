@@ -15,7 +15,12 @@ Task<> CountdownPopupService::CountdownAsync(int seconds, CountdownMessageConfig
     popup->IsStart.SetValue(config.IsStart);
     popup->PopupType.SetValue(config.CountdownType);
     popup->ShowCountdown.Execute(seconds);
-    const bool isCancelled = co_await Quiet(RealSeconds{static_cast<float>(seconds), cancellationToken});
+    bool isCancelled = false;
+    if (config.IsStart) {
+        isCancelled = co_await Quiet(RealSeconds{static_cast<float>(seconds), cancellationToken});
+    } else {  // the game may be paused meanwhile
+        isCancelled = co_await Quiet(Seconds{static_cast<float>(seconds), cancellationToken});
+    }
     if (isCancelled) popup->ForceHide.Execute();
 }
 

@@ -19,7 +19,8 @@
 namespace game {
 namespace {
 
-/// 3, 2, 1 and a final word, one beat each, in real time, so that a pause doesn't stop it. Then it hides itself.
+/// 3, 2, 1 and a final word, one beat each. Then it hides itself. Before a start it runs in real time, as the scenes
+/// do; before an end it stops with the game, as the clock does.
 class CountdownPopupView : public PopupViewBase<CountdownPopupViewModel> {
 protected:
     void Bindings(Binder& bind, CountdownPopupViewModel& model) override {
@@ -82,7 +83,7 @@ private:
                  defaultLabelView->GetTransform().SetLocalScale(scaleFrom + (scaleTo - scaleFrom) * size);
                  defaultLabelView->Alpha = alphaCurve.Evaluate(t);
              }},
-            {this, [this] { defaultLabelView->Alpha = 0; }}, true);
+            {this, [this] { defaultLabelView->Alpha = 0; }}, ViewModel()->IsStart.Value());
     }
 
     static constexpr const char* Sound = "Countdown";
