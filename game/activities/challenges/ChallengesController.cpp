@@ -76,12 +76,12 @@ private:
             co_await ShowMissionFailed(_windowProvider, _configProviderService, _inputService, "Challenge/Failed",
                                        response.FailReason, 3, {});
         }
-        co_await _missionEntityFactory->UnloadAsync();
-        if (_playerProvider->Player()->State()->IsDead()) {
+        if (_playerProvider->Player()->State()->IsDead()) {  // what lies beside him goes in the dark
             _signalBus->Fire(MissionRestartSignal{MissionRestartReason::PlayerDead});
-        } else if (!isRestart) {
-            co_await BringBackAsync();
+            co_return;
         }
+        co_await _missionEntityFactory->UnloadAsync();
+        if (!isRestart) co_await BringBackAsync();
     }
     /// Puts the player back at the nearest respawn point, as he may want to try again at once.
     Task<> BringBackAsync() {
