@@ -68,17 +68,22 @@ TEST_F(MissionWindowsTest, ACancelledCountdownIsHiddenAtOnce) {
     auto& popup = *Windows.GetPopup<CountdownPopupViewModel>();
     Note(popup.ShowCountdown, "count ");
     Note(popup.ForceHide, "hide ");
-    Clock::SetTimeScale(0);  // a pause doesn't stop it
-    const Task<> whole = service.CountdownAsync(1, {}, {});
+    Clock::SetTimeScale(0);
+    const Task<> toEnd = service.CountdownAsync(1, CountdownMessageConfig::Over(), {});
+    const Task<> toStart = service.CountdownAsync(1, CountdownMessageConfig::Go(), {});
     Run(1.2f);
-    EXPECT_FALSE(whole.IsRunning());
-    EXPECT_EQ(Told, "count ");
+    EXPECT_FALSE(toStart.IsRunning());
+    EXPECT_TRUE(toEnd.IsRunning()) << "a pause also stops the clock that it follows";
+    Clock::SetTimeScale(1);
+    Run(1.2f);
+    EXPECT_FALSE(toEnd.IsRunning());
+    EXPECT_EQ(std::exchange(Told, {}), "count count ");
     CancellationSource source;
     const Task<> cut = service.CountdownAsync(3, {}, source.Token());
     source.Cancel();
     Run(0.2f);
     EXPECT_FALSE(cut.IsRunning());
-    EXPECT_EQ(Told, "count count hide ");
+    EXPECT_EQ(Told, "count hide ");
 }
 
 struct Lines final : IRewardForMissionViewModelFactory {
