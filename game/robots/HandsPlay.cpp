@@ -195,6 +195,14 @@ std::optional<Vector2> Marker() {
 
 const std::vector<std::string> s_sprint{"Sprint"};
 
+/// Whether he stands at a car that is in that place: he can't walk any farther.
+bool IsAtCar(Vector2 at, Vector2 place) {
+    constexpr float Within = 1, Reach = 3.3f;  // m
+    return Distance(at, place) < Reach && std::ranges::any_of(Scene::FindAll<CarVehicleController>(), [=](auto* car) {
+               return Distance(OnGround(car->Position()), place) < Within;
+           });
+}
+
 /// Ends when he is there, or when a challenge that starts there has put him into its car. When following the map's
 /// route, also ends when it leads somewhere else.
 Task<> WalkTo(Vector2 place, bool isOnMap, std::vector<std::string> buttons) {
@@ -205,8 +213,8 @@ Task<> WalkTo(Vector2 place, bool isOnMap, std::vector<std::string> buttons) {
     bool wasOnFoot = false;
     for (const Vector2 first = place;;) {
         const Vector3 at = Hero().Body()->Position();
-        if (Distance(OnGround(at), place) < Near) break;
         const bool isOnFoot = !Hero().State()->InVehicle();
+        if (Distance(OnGround(at), place) < Near || (isOnMap && isOnFoot && IsAtCar(OnGround(at), place))) break;
         if (wasOnFoot && !isOnFoot) break;
         wasOnFoot = isOnFoot;
         if (Hero().State()->IsDead()) throw InvalidOperationError("The hero has died on his way");

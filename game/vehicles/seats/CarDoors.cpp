@@ -18,7 +18,7 @@
 namespace game {
 namespace {
 
-constexpr float Reach = 3.5f;  // m; whoever is put into a car from farther away uses no door
+constexpr float Reach = 6;  // m; whoever is put into a car from farther away uses no door
 
 }  // namespace
 
@@ -81,8 +81,10 @@ void CarDoors::GetsIn(Seat& seat) {
     const Transform* other = seat.Place->TakeAnotherPlaceArea();
     if (door == nullptr) return;
     if (other != nullptr && Distance(other->Position(), from) < Distance(door->Position(), from)) door = other;
-    seat.From = GetTransform().ToLocal(from);
-    seat.Way = GetTransform().ToLocal(door->Position());
+    constexpr float Longest = 1.2f;  // m: he is already sitting, and mustn't be seen to fly
+    const Vector3 at = door->Position();
+    seat.From = GetTransform().ToLocal(at + ClampLength(from - at, Longest));
+    seat.Way = GetTransform().ToLocal(at);
     seat.Since = Clock::Time();
 }
 
