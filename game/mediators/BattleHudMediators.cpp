@@ -21,6 +21,7 @@
 #include "game/metagame/services/IPerformanceService.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/map/MapViewModels.h"
+#include "game/ui/popups/dailyReward/DailyRewardViewModel.h"
 #include "game/ui/popups/settings/SettingsPopupViewModel.h"
 #include "game/ui/popups/status/StatusPopupViewModels.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
@@ -174,13 +175,16 @@ void GameMenuViewMediator::Disable() {
     _backButton.End();
     Analytics::ScreenClosed("GameMenu");
 }
-void GameMenuViewMediator::OnPressBack() { _uiNavigator->Back(); }
+void GameMenuViewMediator::OnPressBack() {
+    const bool isGiftOpen = _windowProvider->GetPopup<DailyRewardViewModel>(true)->IsEnabled();
+    if (!isGiftOpen) _uiNavigator->Back();  // otherwise only that window over the map is closed
+}
 /// Escape opens a menu in every game, but the gamepad's Back button is too close to the fighting buttons.
 void GameMenuViewMediator::OnPressBackInTheCity() {
     if (!_viewModel->IsEnabled() && InputControls::Device() != InputDevice::Gamepad) OnPressMap();
 }
 void GameMenuViewMediator::OnPressMap() {
-    if (_viewModel->IsEnabled()) return OnPressBack();
+    if (_viewModel->IsEnabled()) return _uiNavigator->Back();
     if (_heroRules->May(HeroAct::OpenWindow)) _uiNavigator->Show<GameMenuViewModel>();
 }
 

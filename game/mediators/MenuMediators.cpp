@@ -18,6 +18,7 @@
 #include "game/metagame/shop/IDailyRewardService.h"
 #include "game/metagame/state/GameState.h"
 #include "game/ui/binding/IUINavigator.h"
+#include "game/ui/map/MapViewModels.h"
 #include "game/ui/notifications/IVisualNotificationsService.h"
 #include "game/ui/notifications/VisualNotificationsList.h"
 #include "game/ui/popups/dailyReward/DailyRewardViewModel.h"
@@ -155,10 +156,7 @@ public:
         _moveResourceViewModel = _windowProvider->GetPopup<MoveResourcePopupViewModel>(true);
         _viewModel = _windowProvider->GetPopup<DailyRewardViewModel>(true);
         Follow(*_viewModel);
-        _viewModel->Back.AddListener({this, [this] {
-                                          _viewModel->Hide().Execute(nullptr);
-                                          _uiNavigator->Show<BattleScreenViewModel>();
-                                      }});
+        _viewModel->Back.AddListener({this, &DailyRewardViewMediator::Back});
         _viewModel->Collect.AddListener({this, &DailyRewardViewMediator::Collect});
     }
     void Enable() override {
@@ -183,6 +181,11 @@ private:
         _contentItemViewModelFactory->FillItemViewModel(*Item().ContentItemViewModel, _dailyReward->RewardItem());
         SetReady(_dailyReward->CanClaimDailyReward());
         _viewModel->RefreshTimer.SetValue(_dailyReward->DailyRewardTimer().RemainingTime());
+    }
+    /// The map may have opened it, and is still there.
+    void Back() {
+        _viewModel->Hide().Execute(nullptr);
+        if (!_windowProvider->GetScreen<GameMenuViewModel>()->IsEnabled()) _uiNavigator->Show<BattleScreenViewModel>();
     }
     void Collect() {
         if (!IsEnabled() || !_dailyRewardService->CanClaimDailyReward()) return;

@@ -34,11 +34,11 @@ private:
         if (_updateArrowRoutine == nullptr) _updateArrowRoutine = CoroutineRunnerRoot::Instance().GetContainer();
         _updateArrowRoutine->Start(UpdateArrow(this, step));
     }
-    /// Waits for the windows to settle first.
+    /// Waits until the windows have faded in.
     static Routine UpdateArrow(Ref<TutorialPopupViewMediator> mediator, const MetaTutorialStep* step) {
-        constexpr float LongEnough = 15;  // s
+        constexpr float Fade = 0.15f, LongEnough = 15;  // s
         mediator->ClearHighlight();
-        co_await EndOfFrame{};
+        co_await RealSeconds{Fade};
         if (step == nullptr) co_return;
         const MetaTutorialStep* followed = std::exchange(mediator->_lastStep, step);
         if (followed != nullptr && followed != step) mediator->_pointedOut.insert(followed);

@@ -208,8 +208,14 @@ public:
         const auto shirt = std::ranges::find_if(
             all.InventoryItems, [](const auto& piece) { return piece->Type() == CustomizationItemType::Torso; });
         for (const auto& piece : all.InventoryItems) {
-            if (!names.contains(piece->Id())) continue;
             const auto& clothes = dynamic_cast<const UnitInventoryItemConfig&>(*piece);
+            for (const std::string& name : names) {  // as one hero's own, such as HeroineSkin/torso_hoodie
+                const std::size_t end = name.find('/');
+                if (end != std::string::npos && name.substr(end + 1) == piece->Id()) {
+                    TakeWorn(name, {&clothes}, name.substr(0, end));
+                }
+            }
+            if (!names.contains(piece->Id())) continue;
             if (piece->Type() == CustomizationItemType::Neck) {
                 TakeOnShirt(clothes, dynamic_cast<const UnitInventoryItemConfig&>(**shirt));
             } else {
@@ -315,8 +321,9 @@ private:
         person->DestroyNow();
     }
 
-    void TakeWorn(const std::string& name, const std::vector<const UnitInventoryItemConfig*>& pieces) {
-        SceneObject* person = Templates::Make("HeroSkin", nullptr);
+    void TakeWorn(const std::string& name, const std::vector<const UnitInventoryItemConfig*>& pieces,
+                  const std::string& wearer = "HeroSkin") {
+        SceneObject* person = Templates::Make(wearer, nullptr);
         auto& body = *person->GetTransform().Find("Body")->Object().Get<ShapeRenderer>();
         const ShapeModel* head = body.Model;
         for (ShapeRenderer* part : person->GetAllInChildren<ShapeRenderer>(true)) part->SetModel(nullptr);

@@ -22,6 +22,7 @@
 #include "game/metagame/progress/IPlayerTagsService.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/binding/IWindowProvider.h"
+#include "game/ui/popups/dailyReward/DailyRewardViewModel.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/IFadePopupService.h"
@@ -65,6 +66,8 @@ public:
 
     bool IsSeen(GameObjectAssetId sceneId) const override { return _playerTags->IsTagExist(TagOf(sceneId)); }
     Task<> ShowAsync(GameObjectAssetId sceneId, LocalizationId words, CancellationToken token) override {
+        const auto* gift = _windowProvider->GetPopup<DailyRewardViewModel>(true);  // would hide the scene
+        co_await Until{[gift] { return !gift->IsEnabled(); }, token};
         Ref<IUnit> player = _playerProvider->Player();
         Subscription inputHold;  // or he might get into a car before the scene starts
         UnitUtils::SetActiveInput(player.Get(), false, inputHold);

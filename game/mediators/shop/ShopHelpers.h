@@ -52,8 +52,8 @@ template <class Kind> std::optional<int> FirstOf(const IPrice* price) {
 }
 
 inline void Notify(IWindowProvider& windowProvider, NotificationTextType text) {
-    windowProvider.GetPopup<NotificationPopupViewModel>(true)->Setup.Execute(NotificationPopupPositionType::BottomLeft,
-                                                                             text);
+    windowProvider.ShowPopup<NotificationPopupViewModel>()->Setup.Execute(NotificationPopupPositionType::BottomLeft,
+                                                                          text);
     if (text == NotificationTextType::NotEnoughResource) GlobalAudioPlayer::PlaySFX("Denied");
 }
 

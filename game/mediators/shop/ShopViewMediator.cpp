@@ -131,6 +131,7 @@ private:
         if (tab->State == ShopTabState::Locked) {
             return Notify(*_windowProvider, NotificationTextType::CategoryUnderDevelopment);
         }
+        _windowProvider->GetPopup<NotificationPopupViewModel>(true)->Hide().Execute(nullptr);  // about the last tab
         Select(*_currentTab, false);
         Select(*tab, true);
         _currentTab = tab;

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 #include <string>
 #include <utility>
 #include <vector>
@@ -17,7 +18,7 @@ namespace {
 
 /// In hours, even for several days.
 std::string Countdown(const TimeSpan& left) {
-    const std::int64_t seconds = std::max<std::int64_t>(0, left.Ticks / 10'000'000);
+    const std::int64_t seconds = std::max(0ll, std::llround(left.TotalSeconds()));  // cut off, it would skip some
     return Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 

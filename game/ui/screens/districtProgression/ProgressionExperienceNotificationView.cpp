@@ -48,7 +48,7 @@ private:
         levelText->SetNumber("", model.CurrentLevel.Value());
         experienceText->SetText(ShareText(model.CurrentLevelExperience.Value(), model.ExperienceForNextLevel.Value()));
         Object().SetActive(true);
-        sequence.Append(Slide(GetTransform(), -PopupWay, *ViewGroup(), 1));
+        sequence.Append(Slide(*panel, -PopupWay, *ViewGroup(), 1));
         sequence.Append(Slide(experienceWrapper->GetTransform(), -WrapperWay, *experienceWrapper, 1));
     }
 
@@ -94,7 +94,7 @@ private:
         constexpr float Rest = 0.7f;  // s, after both slides
         Tween::Sequence()
             .Append(Slide(experienceWrapper->GetTransform(), WrapperWay, *experienceWrapper, 0))
-            .Append(Slide(GetTransform(), PopupWay, *ViewGroup(), 0))
+            .Append(Slide(*panel, PopupWay, *ViewGroup(), 0))
             .AppendInterval(Rest)
             .OnComplete({this, [this] {
                              _isInProgress = false;
@@ -103,6 +103,7 @@ private:
                          }});
     }
 
+    Transform* panel = nullptr;  // comes out from under the cash counter
     Slider* bar = nullptr;
     Image* fill = nullptr;
     Text* levelText = nullptr;
@@ -113,8 +114,8 @@ private:
     bool _isInProgress = false;
     DESCRIBED(ProgressionExperienceNotificationView)
 };
-DESCRIBE(ProgressionExperienceNotificationView, bar, fill, levelText, experienceText, experienceWrapper, gainedText,
-         placeLabel)
+DESCRIBE(ProgressionExperienceNotificationView, panel, bar, fill, levelText, experienceText, experienceWrapper,
+         gainedText, placeLabel)
 const ViewRegistration<ProgressionExperienceNotificationView> s_view{"ProgressionExperienceNotificationView"};
 
 /// A level, and how far away the next one is.
