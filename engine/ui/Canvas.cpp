@@ -87,10 +87,9 @@ CanvasGroup::CanvasGroup() {
 CanvasGroup::~CanvasGroup() = default;
 
 float CanvasGroup::Now() { return Clock::RealTime(); }
-float CanvasGroup::Presence() const {
-    const float passed = FadeTime > 0 ? std::min((Now() - _switchedAt) / FadeTime, 1.0f) : 1;
-    return Object().IsActive() ? passed : 1 - passed;
-}
+float CanvasGroup::Progress() const { return FadeTime > 0 ? std::min((Now() - _switchedAt) / FadeTime, 1.0f) : 1; }
+float CanvasGroup::Presence() const { return Object().IsActive() ? Progress() : 1 - Progress(); }
+void CanvasGroup::TurnRound() { _switchedAt = Now() - (1 - Progress()) * FadeTime; }
 Mask::Mask() {
     if (UiTransform* rect = Object().GetUiTransform()) rect->Parts.Mask = this;
 }

@@ -41,11 +41,13 @@ public:
     float Presence() const;  // 0..1, the state of that fade
 
 protected:
-    void OnEnabled() override { _switchedAt = Now(); }
-    void OnDisabled() override { _switchedAt = Now(); }
+    void OnEnabled() override { TurnRound(); }
+    void OnDisabled() override { TurnRound(); }
 
 private:
     static float Now();
+    float Progress() const;     // of the last fade, in or out
+    void TurnRound();           // a fade that hasn't ended yet goes back from where it is
     float _switchedAt = -1000;  // real time
     DESCRIBED(CanvasGroup)
 };

@@ -67,7 +67,7 @@ public:
     bool IsSeen(GameObjectAssetId sceneId) const override { return _playerTags->IsTagExist(TagOf(sceneId)); }
     Task<> ShowAsync(GameObjectAssetId sceneId, LocalizationId words, CancellationToken token) override {
         const auto* gift = _windowProvider->GetPopup<DailyRewardViewModel>(true);  // would hide the scene
-        co_await Until{[gift] { return !gift->IsEnabled(); }, token};
+        if (gift->IsEnabled()) co_await Until{[gift] { return !gift->IsEnabled(); }, token};
         Ref<IUnit> player = _playerProvider->Player();
         Subscription inputHold;  // or he might get into a car before the scene starts
         UnitUtils::SetActiveInput(player.Get(), false, inputHold);

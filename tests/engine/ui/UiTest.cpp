@@ -237,6 +237,21 @@ TEST_F(UiTest, AllAuthoredWindowsCanBeMade) {
 }
 
 // frames 0 1 2 … 71 | 0: the loop point
+TEST_F(UiTest, AWindowClosedWhileItFadesInGoesBackFromThere) {
+    SceneObject* window = Make(R"(["group w", {"fade": 0.1}])");
+    const auto& group = *window->Get<CanvasGroup>();
+    window->SetActive(false);
+    Frames(30);
+    window->SetActive(true);
+    window->SetActive(false);
+    EXPECT_NEAR(group.Presence(), 0, 0.001f);
+    window->SetActive(true);
+    Frames(3);
+    EXPECT_NEAR(group.Presence(), 0.5f, 0.01f);
+    window->SetActive(false);
+    EXPECT_NEAR(group.Presence(), 0.5f, 0.01f);
+}
+
 TEST_F(UiTest, AVideoReportsItsFirstFrameAndItsEnd) {
     auto& video = *Make(R"(["group v", {"w": 280, "h": 160}])")->Add<VideoPlayer>();
     std::string log;

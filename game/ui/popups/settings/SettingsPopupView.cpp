@@ -1,6 +1,8 @@
 #include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/LocalizedLabel.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiTransform.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/common/SelectLanguagePanelView.h"
 #include "game/ui/popups/settings/SettingsToggleView.h"
@@ -16,6 +18,7 @@ protected:
         bind(model.Version, {versionLabel, [this](const std::string& text) { versionLabel->SetText(text); }});
         LocalizedLabel* restart = restartMissionButton->Object().GetInChildren<LocalizedLabel>(true);
         bind(model.RestartTermId, {restart, [this, restart](const std::string& term) {
+                                       KeepRestartWidth(term == "GameMenu/Sure");
                                        restartMissionButton->Object().SetActive(!term.empty());
                                        restart->SetTerm(term);
                                    }});
@@ -46,6 +49,11 @@ protected:
     }
 
 private:
+    /// The question is shorter, and the second press mustn't hit the button beside it.
+    void KeepRestartWidth(bool isAsking) {
+        const SceneObject& button = restartMissionButton->Object();
+        button.Get<LayoutElement>()->Min.x = isAsking ? button.GetUiTransform()->Size().x : 0;
+    }
     void ShowPage(Transform* page) {
         for (Transform* each : {mainPage, languagesPage, controlsPage}) each->Object().SetActive(each == page);
         ViewModel()->IsMainPage.SetValue(page == mainPage);
