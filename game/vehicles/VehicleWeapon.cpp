@@ -11,9 +11,11 @@
 #include "engine/scene/SceneObject.h"
 #include "game/audio/GlobalAudioPlayer.h"
 #include "game/camera/IPlayerTransformFollower.h"
+#include "game/common/SignalBus.h"
 #include "game/common/pools/PoolsStorage.h"
 #include "game/common/settings/DevelopmentSettings.h"
 #include "game/common/settings/DevelopmentSettingsPresets.h"
+#include "game/common/signals/Signals.h"
 #include "game/units/IUnit.h"
 #include "game/units/damage/DamageObject.h"
 #include "game/units/shooting/weapon/TestProjectile.h"
@@ -77,6 +79,7 @@ void VehicleWeapon::Shoot() {
                                ForceMode::VelocityChange);
     }
     ShowShot();
+    if (_signalBus != nullptr) _signalBus->Fire(UnitShootSignal{Owner()});  // people run from it, as from any gun
     _onShoot();
     _onStartReload(_reloadDuration);
 }

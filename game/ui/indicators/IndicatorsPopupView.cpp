@@ -1,9 +1,11 @@
 #include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
 #include <utility>
 #include <vector>
 
 #include "engine/base/Geometry.h"
+#include "engine/loop/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -45,7 +47,13 @@ protected:
         const Canvas* canvas = GetTransform().AsUi()->NearestCanvas();
         if (_isHide || camera == nullptr || canvas == nullptr) return;
         Place(*camera, canvas->GetTransform().AsUi()->Size());
-        if (CanvasGroup* group = std::exchange(_isToAppear, false) ? ViewGroup() : nullptr) group->Alpha = 1;
+        CanvasGroup* group = ViewGroup();
+        if (group == nullptr) return;
+        _isCovered = _isAtEdge && IsCovered();
+        const float alpha = _isCovered ? 0 : 1;
+        constexpr float FadeSpeed = 5;  // 1/s
+        const float step = std::exchange(_isToAppear, false) ? 1 : FadeSpeed * Clock::RealDelta();
+        group->Alpha += std::clamp(alpha - group->Alpha, -step, step);
     }
 
 private:
@@ -59,6 +67,7 @@ private:
         const Vector3 view = camera.WorldToView(_currentPosition);
         const Vector2 half = canvasSize * 0.5f, fromMiddle = Vector2(view) * canvasSize - half;
         const bool isOffScreen = !IsInPicture(view) && !IsInPicture(camera.WorldToView(_currentPosition - Body));
+        _isAtEdge = isOffScreen;
         directionArrow->Object().SetActive(isOffScreen && _showArrow);
         icon->SetEnabled(isOffScreen ? _showOffScreen : !_hideIconOnScreen);
         Vector2 place = fromMiddle;
@@ -81,6 +90,22 @@ private:
             directionArrow->SetLocalRotation(AngleAxis(angle * DegreesPerRadian - 90, {0, 0, 1}));
         }
         GetTransform().AsUi()->AnchoredPosition = place;
+    }
+    /// One sign at the edge stands for all who are in that direction, or a dozen officers would fill it.
+    bool IsCovered() const {
+        const float near = (_isCovered ? 2.0f : 1.7f) * iconSize.x;  // two values, or it would flicker
+        const Transform& all = *GetTransform().Parent();
+        for (int i = 0; i < all.ChildCount(); ++i) {
+            const auto* other = all.Child(i)->Object().Get<SimpleIndicatorView>();
+            if (other == this) return false;
+            if (other != nullptr && other->_isAtEdge && !other->_isHide && !other->_isCovered &&
+                other->icon->Sprite == icon->Sprite &&
+                glm::distance(other->GetTransform().AsUi()->AnchoredPosition, GetTransform().AsUi()->AnchoredPosition) <
+                    near) {
+                return true;
+            }
+        }
+        return false;
     }
     static constexpr Vector3 Body{0, 1.5f, 0};  // m from the sign down to the body
     static bool IsInPicture(Vector3 view) {
@@ -131,6 +156,7 @@ private:
     float _side = 0;      // -1 or 1 beside the hero, 0 anywhere else
     bool _showOffScreen = false, _hideIconOnScreen = false, _showArrow = false, _isHide = false;
     bool _isToAppear = false;  // once it has been placed
+    bool _isAtEdge = false, _isCovered = false;
     Vector3 _currentPosition{0};
 
     DESCRIBED(SimpleIndicatorView)
