@@ -13,7 +13,7 @@ namespace engine {
 
 /// How a surface is drawn, with values by name; change them with the Set methods, so drawing notices. An asset is
 /// shared; a renderer gets its own copy with Renderer::OwnMaterial. Drawing uses "_Color", "_EmissionColor",
-/// "_EffectVisibility", "_Dissolve_Progress", "_Glossiness" (0 dulls paint and panes) and, as another tint,
+/// "_EffectVisibility", "_Dissolve_Progress", "_Glossiness" (0 dulls paint, panes and lamps) and, as another tint,
 /// "_HorizonColor" of water; the others are the game's.
 class Material {
 public:

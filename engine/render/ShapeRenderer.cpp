@@ -112,6 +112,8 @@ void ShapeRenderer::Place() const {
         mark.HalfSize *= Vector2{scale.x, scale.z};
         _marks.push_back(mark);
     }
+    const Material* material = MaterialAt(0);
+    if (material != nullptr && material->IsDull()) return;
     for (engine::Glow glow : Model->Glows) {
         glow.Position = own.ToWorld(glow.Position);
         _glows.push_back(glow);
@@ -134,7 +136,7 @@ ShapeInstance ShapeRenderer::Place(const Shape& shape, Vector3 scale, float seed
             const Color* color = material->Colors.Find(name);
             if (color != nullptr) tint = {tint.R * color->R, tint.G * color->G, tint.B * color->B, tint.A};
         }
-        if (look == Surface::Gloss && material->IsDull()) {
+        if ((look == Surface::Gloss || look == Surface::Glow) && material->IsDull()) {
             look = Surface::Matte;
             amount = 0;
         }

@@ -3,6 +3,8 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/loop/Clock.h"
 #include "engine/scene/SceneObject.h"
+#include "game/units/IUnit.h"
+#include "game/units/state/IUnitState.h"
 #include "game/vehicles/seats/VehicleSeatSystem.h"
 
 namespace game {
@@ -23,7 +25,7 @@ void CarLightBar::OnUpdate() {
     }
     if (!Siren) return;
     if (!_seats) _seats = Object().GetInParents<VehicleSeatSystem>();
-    const bool isHeard = _seats && _seats->HasDriver();
+    const bool isHeard = _seats && _seats->HasDriver() && !_seats->Driver()->State()->IsDead();
     if (isHeard == Siren->IsPlaying()) return;
     if (isHeard) {
         Siren->Play();

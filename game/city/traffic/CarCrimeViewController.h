@@ -26,7 +26,7 @@ private:
     DESCRIBED(CarCrimeViewController)
 };
 
-/// Alternating blue and red lights, and a siren while there is a driver.
+/// Alternating blue and red lights, and a siren while a living driver is there.
 class CarLightBar : public Component {
 protected:
     void OnUpdate() override;
