@@ -249,6 +249,8 @@ void Animator::BlendFromBones(float seconds) {
     for (int i = 0; i < HumanBoneCount; ++i) {
         Transform* bone = inside.Bones[i].Get();
         back.From.Turns[i] = bone == nullptr ? Quaternion(1, 0, 0, 0) : bone->LocalRotation();
+        // A hard enough blow pulls limbs out of their joints, and clips only turn them.
+        if (i > 0 && bone != nullptr) bone->SetLocalPosition(inside.Skeleton->Offsets[i]);
     }
     back.HipsAt = inside.Bones[0]->Position();
     back.Hips = inside.Bones[0]->Rotation();

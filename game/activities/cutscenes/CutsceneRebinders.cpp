@@ -24,6 +24,7 @@
 #include "game/units/IUnit.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/animator/IUnitAnimator.h"
+#include "game/units/animator/UnitAnimatorUtility.h"
 #include "game/units/attributes/IUnitAttributesState.h"
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
@@ -130,8 +131,9 @@ void UnitRebinder::Rebind(TimelinePlayer& director) {
     _isProtected = !AttributesOf(unit).Has(UnitAttributesUtility::Invulnerable);
     if (_isProtected) AttributesOf(unit).TryApply(UnitAttributesUtility::Invulnerable);  // as it can't defend itself
     unit.Movement()->SetDisableRootMotion(true);
-    // The hero appears as he is, except for his gun, which would spoil the scene.
+    // The hero appears as he is, except for his gun and raised fists, which would spoil the scene.
     if (unit.IsPlayer() && unit.WeaponController() != nullptr) unit.WeaponController()->HideWeapon();
+    if (unit.IsPlayer()) unit.Animator()->SetAnimatorFloat(UnitAnimatorUtility::IdleSetIDHash, 0);
     if (!finalAnimation.parameterName.empty()) unit.Animator()->SetTrigger(finalAnimation);
     if (bindOnlyFinalPosition) {
         unit.SetIsActive(false);

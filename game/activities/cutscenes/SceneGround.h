@@ -13,6 +13,7 @@ class Transform;
 namespace game {
 
 class CarVehicleController;
+class IVehicle;
 
 /// Where passers-by would be in the way of a scene: between the camera and what it shows, or among the actors.
 class SceneGround final : public ICityCrowdStopArea {
@@ -22,7 +23,7 @@ public:
     const std::string& Tag() const override;
     bool Contains(Vector3 position) const override { return IsWithin(0, position); }
     bool IsWithin(float distance, Vector3 position) const;  // m, from its edge
-    /// Whether the car hides what the scene shows, or an actor would stand in it.
+    bool HasActorIn(const IVehicle& car) const;
     bool IsHiddenBy(const Transform& car) const;
 
 private:
@@ -36,7 +37,8 @@ private:
 };
 
 /// As the camera cuts in the same frame, passers-by leave the ground at once, and whatever was knocked over there
-/// stands again. While this object exists, passers-by stay away, and parked cars that would be in the way aren't drawn.
+/// stands again; a car in which an actor would stand, such as the one the hero came in, is parked beside that place.
+/// While this object exists, passers-by stay away, and parked cars that hide what the scene shows aren't drawn.
 class ClearedGround {
 public:
     ClearedGround(SceneGround ground, ICityCrowdStopAreaStorage& crowd);
@@ -46,7 +48,7 @@ public:
 
 private:
     void PutBackProps() const;
-    void HideCars();
+    void ClearCars();
 
     SceneGround _ground;
     ICityCrowdStopAreaStorage& _crowd;

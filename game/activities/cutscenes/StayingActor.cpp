@@ -112,31 +112,42 @@ Task<> StayingActor::StayAsync(Person person, bool isThere) {
     const Subscription end([&] {
         if (isLatest()) latest = nullptr;
     });
-    Vector3 place = person.Position;
+    Vector3 place = person.Position, last = place;
     bool isUnseen = true;
     for (Ref<IUnit> unit = isThere ? person.Come(place) : nullptr;; unit = person.Come(place)) {
         while (unit && unit->IsActive() && isLatest() && !IsPlayedAs(*person.Players, *unit->Stats()->Preset())) {
+            last = unit->Body()->Position();
             co_await NextFrame{};
         }
         // If the player changes to this very person, the one in the street has to go, and they swap parts.
-        isUnseen |= unit && unit->IsActive();
-        place = unit && unit->IsActive() ? unit->Body()->Position() : person.Position;
-        if (unit && unit->IsActive()) person.Units->Return(unit.Get());
+        const bool areSwapped = unit && unit->IsActive();
+        isUnseen |= areSwapped;
+        if (areSwapped) person.Units->Return(unit.Get());
         do {
             co_await NextFrame{};
             if (!isLatest() || !isNeeded()) co_return;
+            place = areSwapped ? last : person.NearestToPlayer(last);
         } while (!person.CanAppearAt(place, isUnseen));
     }
 }
 
 bool StayingActor::Person::IsPlayed() const { return IsPlayedAs(*Players, *Own.Who.UnitId); }
 
-/// While the mission begins again, the screen is dark. Otherwise the player mustn't look there.
+/// He comes back to where he was last, or where the mission begins.
+Vector3 StayingActor::Person::NearestToPlayer(Vector3 last) const {
+    const IUnit* player = Players->Player();
+    if (player == nullptr) return last;
+    const Vector3 at = player->Body()->Position();
+    return SquaredLength(last - at) < SquaredLength(Position - at) ? last : Position;
+}
+
+/// A later scene sends everybody away, and while the mission begins again, the screen is dark. Otherwise the player
+/// mustn't look there.
 bool StayingActor::Person::CanAppearAt(Vector3 place, bool& isUnseen) const {
     constexpr float Near = 60;  // m
     const IUnit* player = Players->Player();
-    const bool isGoingOn =
-        player != nullptr && player->IsActive() && !player->State()->IsDead() && Activities->IsMissionRunning().Value();
+    const bool isGoingOn = player != nullptr && player->IsActive() && !player->State()->IsDead() &&
+                           !player->State()->IsCinematicPlaying() && Activities->IsMissionRunning().Value();
     const bool wasUnseen = std::exchange(isUnseen, !isGoingOn);
     return isGoingOn && CurrentPart().Who.UnitId != nullptr && Distance(player->Body()->Position(), place) < Near &&
            (wasUnseen || !PictureUtility::IsPersonInPicture(place));

@@ -44,6 +44,7 @@ private:
         bool IsPlayed() const;
         const Part& CurrentPart() const { return IsPlayed() ? StandIn : Own; }
         IUnit* Come(Vector3 place) const;
+        Vector3 NearestToPlayer(Vector3 last) const;
         bool CanAppearAt(Vector3 place, bool& isUnseen) const;
 
         Part Own, StandIn;

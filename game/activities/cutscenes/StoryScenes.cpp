@@ -71,22 +71,23 @@ public:
         Ref<IUnit> player = _playerProvider->Player();
         Subscription inputHold;  // or he might get into a car before the scene starts
         UnitUtils::SetActiveInput(player.Get(), false, inputHold);
-        co_await Seconds{0.1f, token};  // somebody who has just arrived only becomes known a tick later
-        UnitVehicleUtility::TryLeaveVehicle(player.Get());
-        bool wasInvulnerable = false;
+        bool wasInvulnerable = Protect(*player);
         Ref<SceneObject> scene;
         std::exception_ptr error;
         bool isCancelled = false;
         try {
+            co_await Seconds{0.1f, token};  // somebody who has just arrived only becomes known a tick later
+            UnitVehicleUtility::TryLeaveVehicle(player.Get());
             scene = _gameObjectFactory->Instantiate(_assetDatabase->GetGameObject(sceneId), nullptr, true);
             scene->SetActive(false);
             if (auto* later = scene->Get<LaterScene>()) {
                 co_await later->ArriveAsync();
+                if (player) Free(*player, wasInvulnerable);
                 player = _playerProvider->Player();  // may be another hero now
                 UnitUtils::SetActiveInput(player.Get(), false, inputHold);
+                wasInvulnerable = Protect(*player);
             }
-            wasInvulnerable = player->State()->Attributes()->Has(Known::Invulnerable);
-            player->State()->Attributes()->TryApply(std::array{Known::CinematicPlaying, Known::Invulnerable});
+            player->State()->Attributes()->TryApply(Known::CinematicPlaying);
             SpareInChallenge(player.Get());
             // So that nobody surrounds him while he can't move.
             _crimeRepository->Clear();
@@ -137,6 +138,13 @@ private:
     void SpareInChallenge(IUnit* player) {
         const bool isChallenge = _globalActivitiesProvider->IsChallengeRunning().Value().value_or(false);
         if (player != nullptr && isChallenge) _npcTargetsStorage->Spare(player);
+    }
+    /// Already while the screen darkens: enemies don't wait for that. Returns whether nothing could hurt him anyway.
+    static bool Protect(const IUnit& player) {
+        IUnitAttributesState& attributes = *player.State()->Attributes();
+        const bool wasInvulnerable = attributes.Has(Known::Invulnerable);
+        attributes.TryApply(Known::Invulnerable);
+        return wasInvulnerable;
     }
     static void Free(const IUnit& player, bool staysInvulnerable) {
         IUnitAttributesState& attributes = *player.State()->Attributes();

@@ -54,7 +54,7 @@ public:
 
     void Tick() override {
         if (!_navigationOrb || !_playerProvider->IsPlayerExist()) return;
-        HideInBattle();
+        HideWhereItDistracts();
         if (_isHidden || !_markerPosition || !CheckIsNeedToRecalculatePath()) return;
         _forceRecalculate = false;
         _lastRecalculateTime = Clock::Time();
@@ -72,14 +72,14 @@ private:
         constexpr float Share = 0.1f, Least = 3, Most = 20;  // of the distance to the player; m; m
         return moved < std::clamp(Distance(PlayerPosition(), marker) * Share, Least, Most);
     }
-    // The glowing trail would distract from the fight.
-    void HideInBattle() {
-        const bool isInBattle = _playerProvider->Player()->State()->InBattle().Value();
-        if (_isHidden == isInBattle) return;
-        _isHidden = isInBattle;
+    void HideWhereItDistracts() {
+        IUnitState& player = *_playerProvider->Player()->State();
+        const bool distracts = player.InBattle().Value() || player.IsCinematicPlaying();
+        if (_isHidden == distracts) return;
+        _isHidden = distracts;
         _cts.Cancel();
         _cts = CancellationSource();
-        _navigationOrb->Object().SetActive(!isInBattle);
+        _navigationOrb->Object().SetActive(!distracts);
         _navigationOrb->StopPath();
         _navigationOrb->ClearTrails();
         _forceRecalculate = true;

@@ -29,6 +29,7 @@ void NavigationOrb::ClearTrails() {
     }
 }
 void NavigationOrb::SetGlowVisible(bool isVisible) {
+    _isGlowing = isVisible;
     if (_orbGlowRenderer) _orbGlowRenderer->SetEnabled(isVisible);
     if (_orbParticleSystem) isVisible ? _orbParticleSystem->Play() : _orbParticleSystem->Stop();
     for (const Ref<TrailRenderer>& trail : {_orbTrailRenderer, _trailRenderer}) {
@@ -50,12 +51,15 @@ void NavigationOrb::SetPath(std::optional<std::vector<Vector3>> points) {
     _isRunning = points && points->size() > 1;  // it doesn't glow where no path begins
     _currentPath = std::move(points);
     _currentVelocity = Vector3{0};
-    SetGlowVisible(_isRunning);
+    SetGlowVisible(false);
 }
 
 void NavigationOrb::OnUpdate() {
     if (!_isRunning) return;
     Move(Seek(GetTargetPathPoint()));
+    // It starts where the player stands, and would shine through his back.
+    constexpr float Ahead = 2;  // m
+    if (!_isGlowing && SquaredLength(GetTransform().Position() - _start) > Ahead * Ahead) SetGlowVisible(true);
     if (SquaredLength(GetTransform().Position() - _currentPath->back()) < stopDistance * stopDistance) {
         _isRunning = false;
     }

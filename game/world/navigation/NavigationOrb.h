@@ -64,7 +64,7 @@ private:
     std::optional<std::vector<Vector3>> _currentPath;
     std::size_t _currentPathPointIndex = 0;
     Vector3 _currentVelocity{0};
-    bool _isRunning = false;
+    bool _isRunning = false, _isGlowing = false;
 
     DESCRIBED(NavigationOrb)
 };

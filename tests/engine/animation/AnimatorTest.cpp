@@ -347,8 +347,10 @@ TEST_F(AnimatorTest, ALayerMovesOnlyItsJointsByItsWeight) {
 TEST_F(AnimatorTest, BlendsBackFromAForeignPose) {
     Make("layer Base\nstate A idle\n");
     Step(0.5f);
-    Transform* hips = animator->Bone(HumanBone::Hips);
+    Transform *hips = animator->Bone(HumanBone::Hips), *shin = animator->Bone(HumanBone::LeftLowerLeg);
+    const Vector3 knee = shin->LocalPosition();
     animator->SetEnabled(false);
+    shin->SetLocalPosition(knee + Vector3{0.1f, 0, 0});
     hips->SetPose({0.6f, 0.15f, 0.8f}, Quaternion(std::sqrt(0.5f), -std::sqrt(0.5f), 0, 0));
     animator->BlendFromBones(1);
     hips->SetLocalPose({0, 1, 0}, Quaternion(1, 0, 0, 0));  // moved by something else
@@ -357,6 +359,7 @@ TEST_F(AnimatorTest, BlendsBackFromAForeignPose) {
     EXPECT_LT(glm::length(hips->Position() - Vector3(0.6f, 0.15f, 0.8f)), 0.1f);
     Step(1.1f);
     EXPECT_LT(glm::length(hips->Position() - Vector3(0, 0.96f, 0)), 0.1f);
+    EXPECT_EQ(shin->LocalPosition(), knee);
 }
 
 TEST_F(AnimatorTest, ARestartedPersonBlendsFromClipToClip) {

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/animation/Animator.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"
@@ -187,19 +189,24 @@ TEST_F(CutsceneTest, WhateverLiesInThePictureStandsAgain) {
     Step(3);
 }
 
-TEST_F(CutsceneTest, AParkedCarDoesNotHideIt) {
+TEST_F(CutsceneTest, ParkedCarsMakeRoomForIt) {
     const auto park = [](Vector3 place) {
         SceneObject* car = Templates::Make("SaloonCar");
         car->GetTransform().SetPosition(place);
-        return car->GetAllInChildren<Renderer>().front();
+        return car;
     };
-    const Renderer *inTheWay = park({0, 0, 24}), *aside = park({6, 0, 24});
+    const auto isHidden = [](const SceneObject* car) {
+        return car->GetAllInChildren<Renderer>().front()->IsForcedOff();
+    };
+    const SceneObject *onHisWay = park({0, 0, 24}), *beforeTheCamera = park({0, 3, 21}), *aside = park({6, 0, 24});
     const auto playing = Play();
-    EXPECT_TRUE(inTheWay->IsForcedOff()) << "the hero would stand in it";
-    EXPECT_FALSE(aside->IsForcedOff());
+    EXPECT_GT(std::abs(onHisWay->GetTransform().Position().z - 24), 4) << "the hero would stand in it";
+    EXPECT_TRUE(isHidden(beforeTheCamera));
+    EXPECT_FALSE(isHidden(aside));
+    EXPECT_EQ(aside->GetTransform().Position().z, 24);
     Cancellation.Cancel();
     Step(3);
-    EXPECT_FALSE(inTheWay->IsForcedOff());
+    EXPECT_FALSE(isHidden(beforeTheCamera));
 }
 
 TEST_F(CutsceneTest, InterruptedItReleasesTheHero) {
