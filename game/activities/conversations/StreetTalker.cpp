@@ -148,8 +148,8 @@ SceneGround StreetTalker::ShowBoth(const IUnit& player) const {
     TurnTo(body->GetTransform(), hero.Position());
     SetCameraToDialogueAction place;
     place.interactableObjectAnchor = &GetTransform();
-    place.cameraOffset = {1.2f, 1.7f, -2.3f};
-    place.lookAtOffset = {0.2f, 1.25f, 0.8f};
+    place.cameraOffset = {1.8f, 1.65f, -2.1f};
+    place.lookAtOffset = {0.35f, 1.25f, 0.7f};
     const Vector3 from = place.CameraPosition(hero.Position()), to = place.CameraTargetPosition(hero.Position());
     eye->GetTransform().SetPose(from, LookRotation(to - from));
     eye->SetActive(true);

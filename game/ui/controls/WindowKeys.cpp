@@ -73,12 +73,12 @@ protected:
         if (_age < 2) return static_cast<void>(++_age);  // nothing is in place yet
 
         HearHand();
-        const bool isNewPage = LoseGone();
+        LoseGone();
         const Vector2 step = Step();
         if (step != Vector2{0} || submits || (_isShown && !_chosen)) Choose(step, submits);
         if (InputControls::Device() == InputDevice::Finger || IsMouseMoving()) _isShown = false;
         if (_pressing == 0) MovePicture();
-        ShowRing(_isShown && !isNewPage ? _chosen.Get() : nullptr);  // a new page has yet to take its place
+        ShowRing(_isShown ? _chosen.Get() : nullptr);
     }
 
 private:
@@ -108,20 +108,19 @@ private:
         }
     }
     /// Leaving a page returns to the button that led there. A new page starts at its own first choice: whatever is
-    /// where the last button was might restart a mission. Returns whether the chosen widget is gone.
-    bool LoseGone() {
+    /// where the last button was might restart a mission.
+    void LoseGone() {
         auto isGone = [](const Ref<UiTransform>& node) { return node && !node->Object().IsActiveInHierarchy(); };
         auto isWithPage = [](const Ref<UiTransform>& node) { return node->Object().IsActive(); };
         const Ref<UiTransform> used = isGone(_used) ? std::exchange(_used, nullptr) : nullptr;
         const Ref<UiTransform> chosen = isGone(_chosen) ? std::exchange(_chosen, nullptr) : nullptr;
-        if (!used && !chosen) return false;
+        if (!used && !chosen) return;
         if (chosen && isWithPage(chosen)) _hasPlace = false;
         if (_opener && _opener->Object().IsActiveInHierarchy()) {
             _chosen = std::exchange(_opener, nullptr);
         } else if (used && isWithPage(used)) {
             _opener = used;
         }
-        return static_cast<bool>(chosen);
     }
     void Choose(Vector2 step, bool submits) {
         std::vector<UiTransform*> choices;
@@ -410,10 +409,10 @@ private:
     void ShowRing(UiTransform* around) {
         constexpr float Margin = 7;
         auto* ring = Object().Get<Image>();
-        ring->IsDrawn = around != nullptr;
+        const Ref<UiTransform> before = std::exchange(_ringed, Ref<UiTransform>(around));
+        ring->IsDrawn = around != nullptr && before && before->Object().IsActiveInHierarchy();
         if (around == nullptr) return;
-        if (around != _ringed.Get()) ScrollTo(*around);
-        _ringed = around;
+        if (around != before.Get()) return ScrollTo(*around);  // a new page or list takes its place in this frame
         _lastPlace = MiddleOf(*around);
         _hasPlace = true;
         const Box box(*around);
