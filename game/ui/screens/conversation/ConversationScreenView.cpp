@@ -150,8 +150,12 @@ protected:
 private:
     void ShowMessage(MessageDetails details) {
         _details = std::move(details);
-        Write();
         if (_reveal == nullptr) _reveal = CoroutineRunnerRoot::Instance().GetContainer();
+        if (_details.Message.empty()) {
+            _reveal->Stop();
+            return messagePanel->Object().SetActive(false);
+        }
+        Write();
         _reveal->Start(Reveal(this, _details.Duration));
     }
     void Write() {

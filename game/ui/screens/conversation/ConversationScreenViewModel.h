@@ -37,7 +37,7 @@ struct MessageDetails {
     float Duration = 0;  // s
 };
 struct DialoguePopupViewModel : PopupViewModelBase {
-    NotifyCommand<MessageDetails> ShowMessage;
+    NotifyCommand<MessageDetails> ShowMessage;  // an empty one ends the last
 };
 
 }  // namespace game
