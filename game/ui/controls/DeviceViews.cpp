@@ -1,4 +1,5 @@
 // What windows show depends on the player's device: keys, a gamepad or the touch screen.
+#include <algorithm>
 #include <string>
 
 #include "engine/base/Ref.h"
@@ -95,15 +96,25 @@ class StepsAside : public ArrangedForFingers {
 };
 DESCRIBE(StepsAside, _withKeys, _withFingers)
 
-/// A row that becomes several: a single one would reach past the hero's feet.
+/// A row that becomes several: a single one would reach past the hero's feet. More than three would hide what he aims
+/// at, so they become longer instead.
 class StacksForFingers : public ArrangedForFingers {
-    void OnCreated() override { _gap = Object().Get<LayoutGroup>()->Gap; }
+    void OnCreated() override {
+        const LayoutGroup& row = *Object().Get<LayoutGroup>();
+        _gap = row.Gap;
+        _columns = row.Columns;
+    }
     void Arrange(bool isForFingers) override {
+        constexpr int MostRows = 3;
         LayoutGroup& row = *Object().Get<LayoutGroup>();
         row.Kind = isForFingers ? LayoutKind::Grid : LayoutKind::Row;
         row.Gap = isForFingers ? _fingerGap : _gap;
+        int shown = 0;
+        for (int i = 0; i < GetTransform().ChildCount(); ++i) shown += GetTransform().Child(i)->Object().IsActive();
+        row.Columns = std::max(_columns, (shown + MostRows - 1) / MostRows);
     }
     float _fingerGap = 0, _gap = 0;  // canvas units
+    int _columns = 0;
     DESCRIBED(StacksForFingers)
 };
 DESCRIBE(StacksForFingers, _fingerGap)

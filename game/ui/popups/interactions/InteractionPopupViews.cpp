@@ -1,11 +1,17 @@
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/LocalizedLabel.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiTransform.h"
 #include "game/ui/binding/ViewBase.h"
 #include "game/ui/binding/ViewRegistration.h"
 #include "game/ui/common/CommonViews.h"
 #include "game/ui/popups/interactions/InteractionPopupViewModels.h"
+#include "game/ui/widgets/KeepsSignsOff.h"
 
 namespace game {
 namespace {
@@ -51,8 +57,27 @@ protected:
         watchAdProcessingButton->Bind(model.WatchAdButton);
     }
     void OnUnbind() override { watchAdProcessingButton->Unbind(); }
+    void OnUpdate() override {
+        if (root->Object().IsActive()) StandClear();
+    }
 
 private:
+    /// Above the weapons, which reach under it on a narrow phone.
+    void StandClear() {
+        constexpr float Lowest = 190, Room = 12;  // canvas units
+        UiTransform& place = *root->AsUi();
+        const Rect screen = place.UiParent()->LocalRect();
+        const Vector2 size = button->GetTransform().AsUi()->Size();
+        std::vector<Rect> boxes = KeepsSignsOff::Boxes(*place.UiParent(), Room);
+        std::ranges::sort(boxes, {}, [](const Rect& box) { return box.Min.y; });
+        float low = screen.Min.y + Lowest;
+        for (const Rect& box : boxes) {
+            const bool isBeside = std::abs(box.Centre().x - screen.Centre().x) >= (size.x + box.Size.x) / 2;
+            if (!isBeside && box.Min.y < low + size.y && box.Max().y > low) low = box.Max().y;
+        }
+        place.AnchoredPosition.y = low - screen.Min.y;
+    }
+
     Transform* root = nullptr;
     Button* button = nullptr;
     LocalizedLabel* buttonLabel = nullptr;
