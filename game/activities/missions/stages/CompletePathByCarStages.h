@@ -10,6 +10,7 @@
 namespace game {
 
 class CarMissionEntity;
+class DynamicSubtaskMessageObjective;
 class ICarTrafficService;
 class IGameFeaturesConfiguration;
 class StaticMessageObjective;
@@ -17,7 +18,8 @@ class StaticMessageObjective;
 struct CompletePathOnAnyCarStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return "Добраться до всех точек на [любой] машине."; }
 
-    LocalizationId SideGoalLocalizationId;  // while the player has no car
+    LocalizationId SideGoalLocalizationId;     // while the player has no car
+    LocalizationId GoalCounterLocalizationId;  // optional
     std::vector<MissionObjectConfig> Path;
 
     DESCRIBED(CompletePathOnAnyCarStageConfig)
@@ -27,7 +29,8 @@ struct CompletePathOnDefiniteCarStageConfig : AbstractMissionStageConfig {
         return Format("Добраться до всех точек на [{0}] машине.", MissionCar::Label(CarId));
     }
 
-    LocalizationId SideGoalLocalizationId;  // while the player is not in the car
+    LocalizationId SideGoalLocalizationId;     // while the player is not in the car
+    LocalizationId GoalCounterLocalizationId;  // optional
     MissionEntityId CarId;
     MissionPointId CarSpawnPoint;
     GameObjectAssetId CarCircleIndicator;  // around the car, if the game shows such circles
@@ -51,8 +54,10 @@ protected:
 private:
     Routine Watch();
     void ShowWhatToDo();
+    void ShowCount();
 
     std::shared_ptr<StaticMessageObjective> _reachFinishObjective, _sitToCarObjective;
+    std::shared_ptr<DynamicSubtaskMessageObjective> _counter;  // of the points reached
     bool _isPlayerInCar = false;
     bool _isPlayerCompletePath = false;
 };
