@@ -148,7 +148,8 @@ SceneGround StreetTalker::ShowBoth(const IUnit& player) const {
     TurnTo(body->GetTransform(), hero.Position());
     SetCameraToDialogueAction place;
     place.interactableObjectAnchor = &GetTransform();
-    place.cameraOffset = {1.8f, 1.65f, -2.1f};
+    constexpr float Behind = 1.4f;  // m from the hero, however far apart they stand
+    place.cameraOffset = {1.8f, 1.65f, -Behind - Distance(hero.Position(), GetTransform().Position()) / 2};
     place.lookAtOffset = {0.35f, 1.25f, 0.7f};
     const Vector3 from = place.CameraPosition(hero.Position()), to = place.CameraTargetPosition(hero.Position());
     eye->GetTransform().SetPose(from, LookRotation(to - from));
