@@ -80,6 +80,9 @@ public:
                                           Refresh();
                                       }});
         _shop->ShopTeamViewModel->Opened.AddListener({this, &ShopGoodsViewMediator::OnTeamOpened});
+        _shop->ShopOffersViewModel->Opened.AddListener({this, [this](bool isOpen) {
+                                                            if (isOpen) Refresh();
+                                                        }});
     }
 
 private:
@@ -117,7 +120,8 @@ private:
         return sprite;
     }
 
-    /// Rebuilt after each press, since one purchase can unlock others.
+    /// Rebuilt after each press, since one purchase can unlock others, and when its tab is opened: other tabs cost
+    /// cash, and clothes put off a complete look.
     void Refresh() {
         _previousItems.clear();
         for (const auto& goods : {_shop->ShopTeamViewModel, _shop->ShopOffersViewModel}) {
@@ -208,7 +212,8 @@ private:
     void OnTeamOpened(bool isOpen) {
         _isTeamOpen = isOpen;
         if (!isOpen) return _unitStand->ShowLook(nullptr);
-        ShowOnStand(*_characterProvider->Get(_shownHero));
+        BuildTabs();
+        Refresh();
     }
     /// Shows the hero's current look.
     void ShowOnStand(const Character& hero) {
