@@ -54,10 +54,12 @@ void CarDoors::OnSeat(Seat& seat, bool isOccupied) {
 
 void CarDoors::OpenNearest(Vector3 place) {
     DetachableObject* nearest = nullptr;
+    const auto side = [this](Vector3 at) { return GetTransform().ToLocal(at).x > 0; };
     const auto way = [place](const DetachableObject* part) { return Distance(part->GetTransform().Position(), place); };
     for (DetachableObject* part : Object().GetAllInChildren<DetachableObject>()) {
         const bool isDoor = !part->Joints.empty() && part->Joints.front().HingeAxis.y != 0;
-        if (isDoor && (nearest == nullptr || way(part) < way(nearest))) nearest = part;
+        if (!isDoor || side(part->GetTransform().Position()) != side(place)) continue;  // the one there was torn off
+        if (nearest == nullptr || way(part) < way(nearest)) nearest = part;
     }
     if (nearest == nullptr) return;
     std::erase_if(_swings, [nearest](const Swing& swing) { return swing.Door == nearest; });

@@ -1,5 +1,6 @@
 #include "game/vehicles/seats/PassengerControlModule.h"
 
+#include "engine/base/Geometry.h"
 #include "engine/loop/Waits.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Transform.h"
@@ -24,6 +25,17 @@
 #include "game/vehicles/seats/VehicleTheftSignal.h"
 
 namespace game {
+namespace {
+
+/// Or the driver would stand in the thief, who is getting in where he got out.
+void StepAside(IUnit& driver, const IVehicle& vehicle, Vector3 thief) {
+    constexpr float Step = 0.9f;  // m
+    const Vector3 back = vehicle.Forward() * -Step;
+    const Vector3 door = driver.Body()->Position();
+    driver.Body()->Move(Dot(thief - door, back) > Step * Step / 2 ? -back : back);
+}
+
+}  // namespace
 
 BINDING(PassengerControlModule) { builder.BindInterfacesTo<PassengerControlModule>(); }
 
@@ -52,9 +64,11 @@ void PassengerControlModule::Seat(IVehicle* vehicle, IUnit* passenger, IVehicleS
 
     state.Attributes()->TryRemove(UnitAttributesUtility::SitToVehicleRequested);
     if (passenger->CombatManager() != nullptr) passenger->CombatManager()->InterruptAll();
+    body.CharacterController()->SetEnabled(false);
     if (seatPlace->IsOccupied()) {
         IUnit* driver = seatPlace->Passenger();
         UnitVehicleUtility::TryLeaveVehicle(driver);
+        StepAside(*driver, *vehicle, body.Position());
         _signalBus.Fire(VehicleTheftSignal{vehicle, passenger, driver});
     }
     if (passenger->WeaponController() != nullptr) passenger->WeaponController()->HideWeapon();
@@ -62,7 +76,6 @@ void PassengerControlModule::Seat(IVehicle* vehicle, IUnit* passenger, IVehicleS
     animator.SetMovementDirection(Vector2{0});
     animator.SetTurnSpeed(0);
     passenger->Movement()->StopMove();
-    body.CharacterController()->SetEnabled(false);
     body.SetVelocity(Vector3{0});
 
     state.SetCurrentVehicleSeat(seatPlace);

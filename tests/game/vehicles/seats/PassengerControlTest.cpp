@@ -64,6 +64,8 @@ TEST_F(PassengerControlTest, TheHeroPullsTheDriverOut) {
     EXPECT_EQ(seats->TryGetSeat(car, hero, false), places.GetDriverPlace());
     EXPECT_TRUE(thefts.empty());
 
+    const Vector3 door = places.GetDriverPlace()->TakePlaceArea()->Position();
+    hero->Body()->Transform()->SetPosition(door);
     ASSERT_TRUE(Sit(hero));
     EXPECT_EQ(places.Driver(), hero);
     EXPECT_FALSE(car->Drive()->IsSimplify());
@@ -73,6 +75,7 @@ TEST_F(PassengerControlTest, TheHeroPullsTheDriverOut) {
     EXPECT_EQ(thefts[0].Driver, others[0]);
     EXPECT_EQ(others[0]->State()->CurrentVehicle(), nullptr);
     EXPECT_GT(Distance(others[0]->Body()->Position(), car->Position()), 1);
+    EXPECT_GT(Distance(others[0]->Body()->Position(), door), 0.7f) << "or they would stand in each other";
     EXPECT_EQ(seats->TryGetSeat(car, others[0], false), nullptr) << "it is full";
     EXPECT_NE(seats->TryGetSeat(car, others[0], true), nullptr);
 
