@@ -2,8 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
+#include <utility>
+#include <vector>
 
 #include "engine/base/Format.h"
+#include "engine/base/Geometry.h"
+#include "engine/loop/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -93,26 +98,37 @@ void InteractiveButtonView::Follow() {
     if (_isHide || camera == nullptr || canvas == nullptr) return;
     const Vector3 view = camera->WorldToView(_currentPosition);
     const bool isSeen = view.z > 0 && view.x >= 0 && view.x < 1 && view.y >= 0 && view.y < 1;
-    ViewGroup()->Alpha = isSeen ? 1 : 0;
+    const bool wasSeen = std::exchange(ViewGroup()->Alpha, isSeen ? 1.0f : 0.0f) > 0;
     button->SetInteractable(isSeen);
     const Vector2 screen = canvas->GetTransform().AsUi()->LocalRect().Size;
     const Vector2 spot{(view.x - 0.5f) * screen.x, (view.y - 0.5f) * screen.y};
-    _rectTransform->AsUi()->AnchoredPosition = BesidePanels(spot, screen);
+    constexpr float Glide = 2500;  // canvas units a second: it mustn't jump once it passes the end of a panel
+    const Vector2 aside = BesidePanels(spot, screen) - spot;
+    _aside = wasSeen ? MoveTowards(_aside, aside, Glide * Clock::RealDelta()) : aside;
+    _rectTransform->AsUi()->AnchoredPosition = spot + _aside;
 }
 
 /// The nearest place where all of it is seen, and covers neither the map nor a message.
 Vector2 InteractiveButtonView::BesidePanels(Vector2 spot, Vector2 screen) const {
     constexpr float Edge = 24;                         // canvas units
-    constexpr Vector2 Hints{780, 580}, Map{390, 350};  // from the upper right corner, and from the upper left one
+    constexpr Vector2 Hints{630, 510}, Map{390, 350};  // from the upper right corner, and from the upper left one
     const Vector2 size = button->GetTransform().AsUi()->Size(), half = screen / 2.0f;
     const float limit = std::max(half.x - size.x / 2 - Edge, 0.0f);
     spot.x = std::clamp(spot.x, -limit, limit);
-    if (spot.x > half.x - Hints.x) spot.y = std::min(spot.y, half.y - Hints.y);
-    if (spot.x - size.x / 2 < Map.x - half.x) spot.y = std::min(spot.y, half.y - Map.y - size.y);
-    for (const Rect& box : KeepsSignsOff::Boxes(*_rectTransform->AsUi()->UiParent(), Edge / 2)) {
-        const bool isBeside = std::abs(spot.x - box.Centre().x) >= (size.x + box.Size.x) / 2;
+    std::vector<Rect> boxes{{half - Hints, Hints}, {{-half.x, half.y - Map.y}, Map}};
+    std::ranges::copy(KeepsSignsOff::Boxes(*_rectTransform->AsUi()->UiParent(), Edge / 2), std::back_inserter(boxes));
+    for (const Rect& box : boxes) {
+        const Vector2 middle = box.Centre();
+        const float wayOut = (size.x + box.Size.x) / 2;
+        const bool isBeside = std::abs(spot.x - middle.x) >= wayOut;
         if (isBeside || spot.y >= box.Max().y || spot.y + size.y <= box.Min.y) continue;
-        spot.y = box.Centre().y > 0 ? box.Min.y - size.y : box.Max().y;
+        const float x = middle.x > 0 ? middle.x - wayOut : middle.x + wayOut;
+        const float y = middle.y > 0 ? box.Min.y - size.y : box.Max().y;
+        if (std::abs(x - spot.x) < std::abs(y - spot.y)) {
+            spot.x = x;
+        } else {
+            spot.y = y;
+        }
     }
     return spot;
 }

@@ -79,6 +79,7 @@ private:
     PriceView* priceView = nullptr;
     LocalizedLabel* label = nullptr;
     Vector3 _currentPosition{0};
+    Vector2 _aside{0};  // how far panels push it away from there
     Subscription _layouts;
     bool _isHide = false;
     DESCRIBED(InteractiveButtonView)
