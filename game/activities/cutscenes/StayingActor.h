@@ -75,8 +75,11 @@ public:
     void Complete() override;
 
 private:
+    static Task<> RemoveUnseenAsync(Ref<SceneObject> thing, float seconds);
+
     Ref<SceneObject> _thing;
     float _seconds = 0;
+    bool _staysWhileSeen = false;
     DESCRIBED(LeftBehind)
 };
 
