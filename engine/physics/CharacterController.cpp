@@ -271,7 +271,7 @@ private:
             _position += push;
         }
     }
-    /// Out of the one that it overlaps most.
+    /// The way out of the character, or else of the solid, that it overlaps most.
     btVector3 OutOf(bool characters) const {
         btVector3 push(0, 0, 0), low, high;
         const btTransform at = At(_position);

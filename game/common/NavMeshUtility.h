@@ -16,7 +16,8 @@ struct NavMeshUtility {
     static NavigationFilter WalkableAndRoadQueryFilter();
     static NavigationFilter NavigationQueryFilter();
     static int GetAgentTypeID(const std::string& agentName);  // an error if there is none
-    /// The nearest place, but where that is at an edge, such as the kerb of a street, one step further in.
+    /// The nearest place. If that is at an edge, such as a kerb, one step further in, where nobody is in the way of
+    /// cars.
     static bool NearestInside(Vector3 wanted, float reach, NavigationFilter filter, Vector3& hit);
     /// Drops corners that can be skipped by walking straight on.
     static std::vector<Vector3> GetSimplifiedPath(const std::vector<Vector3>& path, NavigationFilter filter);

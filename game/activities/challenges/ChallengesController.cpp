@@ -76,7 +76,7 @@ private:
             co_await ShowMissionFailed(_windowProvider, _configProviderService, _inputService, "Challenge/Failed",
                                        response.FailReason, 3, {});
         }
-        if (_playerProvider->Player()->State()->IsDead()) {  // what lies beside him goes in the dark
+        if (_playerProvider->Player()->State()->IsDead()) {  // things round him only go in the dark
             _signalBus->Fire(MissionRestartSignal{MissionRestartReason::PlayerDead});
             co_return;
         }

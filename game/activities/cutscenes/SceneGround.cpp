@@ -49,7 +49,6 @@ bool SceneGround::IsWithin(float distance, Vector3 position) const {
     });
 }
 
-static constexpr Vector3 CarBody{0.85f, 3, 2.3f}, Room{0.3f, 0, 0.3f};  // m, from the middle
 static bool IsIn(const Transform& car, Vector3 place, Vector3 half) {
     return glm::all(glm::lessThan(glm::abs(car.ToLocal(place)), half));
 }
@@ -61,12 +60,13 @@ bool SceneGround::HasActorIn(const IVehicle& car) const {
     return std::ranges::any_of(_actors, [&](Vector3 place) { return IsIn(at, place, body); });
 }
 bool SceneGround::IsHiddenBy(const Transform& car) const {
+    constexpr Vector3 Body{0.85f, 3, 2.3f}, Room{0.3f, 0, 0.3f};  // m, from the middle
     return std::ranges::any_of(_views, [&](const auto& view) {
         constexpr int Steps = 20;
         const auto [eye, target] = view;
-        if (IsIn(car, target, CarBody)) return false;  // the car itself is shown
+        if (IsIn(car, target, Body)) return false;  // the car itself is shown
         for (int i = 0; i < Steps; ++i) {
-            if (IsIn(car, Lerp(eye, target, static_cast<float>(i) / Steps), CarBody + Room)) return true;
+            if (IsIn(car, Lerp(eye, target, static_cast<float>(i) / Steps), Body + Room)) return true;
         }
         return false;
     });

@@ -135,7 +135,7 @@ Task<> StayingActor::StayAsync(Person person, bool isThere) {
 
 bool StayingActor::Person::IsPlayed() const { return IsPlayedAs(*Players, *Own.Who.UnitId); }
 
-/// He comes back to where he was last, or where the mission begins.
+/// He comes back to where he was last or where the mission begins, whichever is nearer to the player.
 Vector3 StayingActor::Person::NearestToPlayer(Vector3 last) const {
     const IUnit* player = Players->Player();
     if (player == nullptr) return last;

@@ -30,21 +30,7 @@
 
 namespace game {
 
-namespace {
-
-constexpr float FadeDuration = 0.3f;  // s, at least
-
-/// Brings the picture back at its end, even after an error.
-struct Curtain {
-    explicit Curtain(IFadePopupService* fade) : Fade(fade) {}
-    Curtain(const Curtain&) = delete;
-    ~Curtain() {
-        if (Fade != nullptr) Fade->HideAsync(FadeDuration).Forget();
-    }
-    IFadePopupService* Fade;
-};
-
-}  // namespace
+static constexpr float FadeDuration = 0.3f;  // s, at least
 
 BINDING(PlayerRepositioningService) { builder.Bind<IPlayerRepositioningService, PlayerRepositioningService>(); }
 
@@ -186,17 +172,22 @@ PlayerRepositioningService::Place PlayerRepositioningService::SafeHousePoint(con
     }
     return {point->Position(), point->Rotation()};
 }
+Subscription PlayerRepositioningService::EndOfDarkness() {
+    return Subscription([fade = _fadePopupService] { fade->HideAsync(FadeDuration).Forget(); });
+}
 Task<> PlayerRepositioningService::MoveToSafeHouse(SafeHouseEnterReason reason) {
     const Place place = SafeHousePoint(_configProviderService->Get<SafeHouseConfig>()->StartGameSafeHousePositionId);
-    const bool isSeen = reason == SafeHouseEnterReason::ButtonPressed;  // or else the game is still loading
-    if (isSeen) co_await _fadePopupService->ShowAsync(FadeDuration);
-    const Curtain curtain(isSeen ? _fadePopupService : nullptr);
+    Subscription darkness;
+    if (reason == SafeHouseEnterReason::ButtonPressed) {  // otherwise the game is still loading
+        co_await _fadePopupService->ShowAsync(FadeDuration);
+        darkness = EndOfDarkness();
+    }
     co_await _safeHouseService->EnterSafeHouseAsync(place.Position, place.Rotation, reason);
 }
 Task<> PlayerRepositioningService::MoveFromSafeHouseToCity(SafeHouseExitReason reason) {
     const Place place = SafeHousePoint(_configProviderService->Get<SafeHouseConfig>()->CityTeleportPointId);
     co_await _fadePopupService->ShowAsync(FadeDuration);
-    const Curtain curtain(_fadePopupService);
+    const Subscription darkness = EndOfDarkness();
     co_await _safeHouseService->LeaveSafeHouseAsync(place.Position, place.Rotation, reason);
 }
 

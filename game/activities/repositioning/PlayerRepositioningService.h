@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/base/Subscription.h"
 #include "engine/container/Implements.h"
 #include "game/activities/repositioning/IPlayerRepositioningService.h"
 #include "game/common/MissionPoints.h"
@@ -55,6 +56,7 @@ private:
     bool IsOpen(const MissionDatabaseEntry& challenge) const;
     bool TryFindChallenge(std::optional<Vector3> from, Place& place) const;
     Place SafeHousePoint(const MissionPointId& id) const;
+    Subscription EndOfDarkness();  // brings the picture back when it ends, even after an error
 
     IPlayerProvider* _playerProvider;
     ISceneService* _sceneService;

@@ -218,7 +218,7 @@ private:
             SendHome(car);
         }
     }
-    /// Its driver gets out, helps to clear the road, and drives off.
+    /// An officer gets out, helps to clear the road, and drives off.
     void SendHome(ICarAI& car) {
         constexpr float LongestWork = 60;  // s
         const IVehicle& vehicle = *car.State().CurrentCar;

@@ -39,7 +39,7 @@ void CarUtility::TeleportTo(IVehicle& car, Vector3 position, Quaternion rotation
 
 namespace {
 
-constexpr Vector3 Usual{1.1f, 0.5f, 2.6f};  // m, half the size of a car that is free to get in
+constexpr Vector3 Usual{1.1f, 0.5f, 2.6f};  // m, half the size of most cars, with room to get in
 constexpr int Farthest = 20;                // m
 constexpr std::uint32_t Things = MaskOf(Layer::Car, Layer::Environment, Layer::Destroyable, Layer::Unit);
 
@@ -51,7 +51,7 @@ bool IsFree(const IVehicle& car, Vector3 place, Quaternion rotation, Vector3 hal
                                [&car](const Collider* one) { return one->Body() == car.Rigidbody(); });
 }
 
-/// Nothing where the car would stand on a kerb.
+/// Its height; nothing where the car would stand on a kerb.
 std::optional<float> LevelGround(Vector3 place, Quaternion rotation, Vector3 half) {
     const std::optional<float> height = GroundAt(place);
     for (const float side : {-half.x, half.x}) {

@@ -146,8 +146,8 @@ private:
         _adsTimer.reset();
     }
     void ShowTimer() {
-        const auto seconds =
-            std::lround(std::max(RestLeft(), TimeSpan{}).TotalSeconds());  // cut off, it would skip some
+        // Rounded, as a tick that is a little late would otherwise skip a second.
+        const auto seconds = std::lround(std::max(RestLeft(), TimeSpan{}).TotalSeconds());
         _adsItem->AdsTimer.SetValue(Format("{0}:{1:D2}", seconds / 60, seconds % 60));
     }
     /// Called when less than a second is left, and then every second.

@@ -108,7 +108,7 @@ void InteractiveButtonView::Follow() {
     _rectTransform->AsUi()->AnchoredPosition = spot + _aside;
 }
 
-/// The nearest place where all of it is seen, and covers neither the map nor a message.
+/// The nearest place where the whole button is seen and covers neither the map nor a message.
 Vector2 InteractiveButtonView::BesidePanels(Vector2 spot, Vector2 screen) const {
     constexpr float Edge = 24;                         // canvas units
     constexpr Vector2 Hints{630, 510}, Map{390, 350};  // from the upper right corner, and from the upper left one
@@ -118,10 +118,9 @@ Vector2 InteractiveButtonView::BesidePanels(Vector2 spot, Vector2 screen) const 
     std::vector<Rect> boxes{{half - Hints, Hints}, {{-half.x, half.y - Map.y}, Map}};
     std::ranges::copy(KeepsSignsOff::Boxes(*_rectTransform->AsUi()->UiParent(), Edge / 2), std::back_inserter(boxes));
     for (const Rect& box : boxes) {
+        if (!KeepsSignsOff::IsCovered(box, {{spot.x - size.x / 2, spot.y}, size})) continue;
         const Vector2 middle = box.Centre();
         const float wayOut = (size.x + box.Size.x) / 2;
-        const bool isBeside = std::abs(spot.x - middle.x) >= wayOut;
-        if (isBeside || spot.y >= box.Max().y || spot.y + size.y <= box.Min.y) continue;
         const float x = middle.x > 0 ? middle.x - wayOut : middle.x + wayOut;
         const float y = middle.y > 0 ? box.Min.y - size.y : box.Max().y;
         if (std::abs(x - spot.x) < std::abs(y - spot.y)) {

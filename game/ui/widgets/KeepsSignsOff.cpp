@@ -26,5 +26,8 @@ std::vector<Rect> KeepsSignsOff::Boxes(const UiTransform& space, float room) {
     }
     return boxes;
 }
+bool KeepsSignsOff::IsCovered(const Rect& box, const Rect& by) {
+    return by.Min.x < box.Max().x && by.Max().x > box.Min.x && by.Min.y < box.Max().y && by.Max().y > box.Min.y;
+}
 
 }  // namespace game

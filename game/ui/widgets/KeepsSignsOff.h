@@ -14,6 +14,7 @@ class KeepsSignsOff : public Component {
 public:
     /// All that are shown, in this node's space, with this much room all round.
     static std::vector<Rect> Boxes(const UiTransform& space, float room);
+    static bool IsCovered(const Rect& box, const Rect& by);
 
 protected:
     void OnEnabled() override;

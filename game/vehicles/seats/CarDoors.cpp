@@ -16,11 +16,6 @@
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 
 namespace game {
-namespace {
-
-constexpr float Reach = 6;  // m; whoever is put into a car from farther away uses no door
-
-}  // namespace
 
 DESCRIBE(CarDoors)
 
@@ -36,6 +31,7 @@ void CarDoors::OnStart() {
 }
 
 void CarDoors::OnSeat(Seat& seat, bool isOccupied) {
+    constexpr float Reach = 6;  // m; somebody put into a car from farther away uses no door
     const Ref<IUnit> before = std::exchange(seat.Passenger, Ref<IUnit>(seat.Place->Passenger()));
     if (before && std::exchange(seat.Since, -1.0f) >= 0) before->Body()->MoveAnimatorToBody();
     const Ref<IUnit>& mover = isOccupied ? seat.Passenger : before;

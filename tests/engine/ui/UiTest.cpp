@@ -236,7 +236,6 @@ TEST_F(UiTest, AllAuthoredWindowsCanBeMade) {
     Frames(2);
 }
 
-// frames 0 1 2 … 71 | 0: the loop point
 TEST_F(UiTest, AWindowClosedWhileItFadesInGoesBackFromThere) {
     SceneObject* window = Make(R"(["group w", {"fade": 0.1}])");
     const auto& group = *window->Get<CanvasGroup>();
@@ -252,6 +251,7 @@ TEST_F(UiTest, AWindowClosedWhileItFadesInGoesBackFromThere) {
     EXPECT_NEAR(group.Presence(), 0.5f, 0.01f);
 }
 
+// frames 0 1 2 … 71 | 0: the loop point
 TEST_F(UiTest, AVideoReportsItsFirstFrameAndItsEnd) {
     auto& video = *Make(R"(["group v", {"w": 280, "h": 160}])")->Add<VideoPlayer>();
     std::string log;

@@ -11,7 +11,6 @@
 #include "game/common/assets/IGameObjectFactory.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
-#include "game/ui/screens/conversation/ConversationScreenViewModel.h"
 #include "game/ui/screens/flow/FlowViewModels.h"
 #include "game/ui/services/ICountdownPopupService.h"
 #include "game/ui/services/ProgressBarPopupConfigModifier.h"
@@ -35,9 +34,7 @@ protected:
         }
         this->UiNavigator->template Show<BattleScreenViewModel>();
     }
-    /// Nothing that was said on the radio before belongs here.
     void ShowDescription() {
-        this->WindowProvider->template GetPopup<DialoguePopupViewModel>()->ShowMessage.Execute({});
         const std::string description(this->Config.DescriptionLocalizationId.Text());
         this->UiNavigator->template Show<ChallengeCutsceneScreenModel>()->SetupDescription.Execute(description);
     }

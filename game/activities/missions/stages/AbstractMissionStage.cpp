@@ -16,6 +16,7 @@
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/binding/IWindowProvider.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
+#include "game/ui/screens/conversation/ConversationScreenViewModel.h"
 #include "game/ui/services/ICountdownPopupService.h"
 #include "game/ui/services/IFadePopupService.h"
 #include "game/units/IUnit.h"
@@ -73,7 +74,11 @@ void MissionStageBase::AddDefaultFailConfigs(FailConfigs& configs) {
 }
 
 Task<> MissionStageBase::PrepareAsync(CancellationToken cancellationToken) {
-    if (BeginsElsewhere()) co_await CoverScreenAsync();
+    if (BeginsElsewhere()) {
+        co_await CoverScreenAsync();
+        // What was last said on the radio doesn't belong there.
+        WindowProvider->GetPopup<DialoguePopupViewModel>()->ShowMessage.Execute({});
+    }
     {
         FailConfigs configs;
         AddDefaultFailConfigs(configs);

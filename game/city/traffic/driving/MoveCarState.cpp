@@ -212,8 +212,8 @@ void MoveCarState::LookAhead() {
     TryPass(People.Room);
 }
 
-/// With its nose over the line, the probe no longer finds the light. Another car may have held it up there while the
-/// light was still green.
+/// Once the car's nose is over the line, the probe no longer finds the light. Another car may have held it up there
+/// while the light was still green.
 bool MoveCarState::StandsOnLine() const {
     constexpr float Near = 5, Reach = 1.2f;  // m
     if (State.Velocity() > HoldingSpeed || State.CurrentRoad.Road->distance - _place > Near) return false;

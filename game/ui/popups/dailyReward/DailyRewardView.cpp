@@ -16,9 +16,9 @@
 namespace game {
 namespace {
 
-/// In hours, even for several days.
+/// In hours, even for several days. Rounded, as a tick that is a little late would otherwise skip a second.
 std::string Countdown(const TimeSpan& left) {
-    const std::int64_t seconds = std::max(0ll, std::llround(left.TotalSeconds()));  // cut off, it would skip some
+    const std::int64_t seconds = std::max(0ll, std::llround(left.TotalSeconds()));
     return Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 

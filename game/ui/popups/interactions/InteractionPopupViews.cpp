@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cmath>
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
@@ -70,12 +69,11 @@ private:
         const Vector2 size = button->GetTransform().AsUi()->Size();
         std::vector<Rect> boxes = KeepsSignsOff::Boxes(*place.UiParent(), Room);
         std::ranges::sort(boxes, {}, [](const Rect& box) { return box.Min.y; });
-        float low = screen.Min.y + Lowest;
+        Rect taken{{screen.Centre().x - size.x / 2, screen.Min.y + Lowest}, size};
         for (const Rect& box : boxes) {
-            const bool isBeside = std::abs(box.Centre().x - screen.Centre().x) >= (size.x + box.Size.x) / 2;
-            if (!isBeside && box.Min.y < low + size.y && box.Max().y > low) low = box.Max().y;
+            if (KeepsSignsOff::IsCovered(box, taken)) taken.Min.y = box.Max().y;
         }
-        place.AnchoredPosition.y = low - screen.Min.y;
+        place.AnchoredPosition.y = taken.Min.y - screen.Min.y;
     }
 
     Transform* root = nullptr;
