@@ -27,10 +27,10 @@ namespace game {
 namespace {
 
 /// Passers-by run aside when the hero's car comes at them, and others nearby run away. Some notice it too late.
-class CarDodging final : public Implements<ITickable> {
+class CrowdDodging final : public Implements<ITickable> {
 public:
-    CarDodging(IPlayerProvider* playerProvider, INpcProvider* npcProvider, ICrimeRepository* crimeRepository,
-               ICrimeConfigurations* crimeConfigurations)
+    CrowdDodging(IPlayerProvider* playerProvider, INpcProvider* npcProvider, ICrimeRepository* crimeRepository,
+                 ICrimeConfigurations* crimeConfigurations)
         : _playerProvider(playerProvider),
           _npcProvider(npcProvider),
           _crimeRepository(crimeRepository),
@@ -114,6 +114,6 @@ private:
 
 }  // namespace
 
-BINDING(CarDodging) { builder.BindInterfacesTo<CarDodging>(); }
+BINDING(CrowdDodging) { builder.BindInterfacesTo<CrowdDodging>(); }
 
 }  // namespace game
