@@ -24,6 +24,7 @@ class ICityCrowdStopAreaStorage;
 class IInteractableButton;
 class IInteractableButtonsService;
 class IPlayerProvider;
+class IPlayerTransformFollower;
 class IPointOfInterestPositionProvider;
 class IUnit;
 class SceneGround;
@@ -34,7 +35,7 @@ class StreetTalker : public Component {
 public:
     void Construct(IPlayerProvider* playerProvider, IInteractableButtonsService* buttons,
                    IConversationService* conversations, ICityCrowdStopAreaStorage* crowd, IWindowProvider* windows,
-                   IHeroesSquadService* squad);
+                   IHeroesSquadService* squad, IPlayerTransformFollower* gameCamera);
 
 protected:
     void OnUpdate() override;
@@ -63,6 +64,7 @@ private:
     ICityCrowdStopAreaStorage* _crowd = nullptr;
     IWindowProvider* _windows = nullptr;
     IHeroesSquadService* _squad = nullptr;
+    IPlayerTransformFollower* _gameCamera = nullptr;
     std::shared_ptr<IPointOfInterestPositionProvider> _buttonPlace;
     std::shared_ptr<IInteractableButton> _button;  // while on offer
     CarDodger _dodger;

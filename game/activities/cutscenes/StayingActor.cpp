@@ -29,6 +29,7 @@
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/factory/NpcInitializeActions.h"
 #include "game/units/minds/configurations/UnitAgentConfig.h"
+#include "game/units/npc/NpcController.h"
 #include "game/units/player/IPlayerProvider.h"
 #include "game/units/state/IUnitState.h"
 #include "game/units/stats/IUnitStats.h"
@@ -59,6 +60,14 @@ void Dress(const IUnit& unit, const ShapeModel* model, const std::vector<Color>&
             if (slot > 0) body->SetColor(shape.Slot, slot <= colors.size() ? colors[slot - 1] : shape.Main);
         }
     }
+}
+
+/// Where he strolls to depends on the player's view, which is still the scene's.
+Task<> SetOutAsync(Ref<IUnit> unit) {
+    constexpr float Cut = 0.1f;  // s
+    unit->NpcController()->SetEnableAI(false);
+    co_await Seconds{Cut};
+    if (unit && unit->IsActive() && !unit->State()->IsDead()) unit->NpcController()->SetEnableAI(true);
 }
 
 }  // namespace
@@ -167,7 +176,11 @@ IUnit* StayingActor::Person::Come(Vector3 place) const {
     IUnit* unit = Units->SpawnNpc(blueprint);
     if (!crowd->TryInsert(unit)) return nullptr;
     Dress(*unit, part.Model, part.Colors);
-    if (IsFriend) unit->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);  // the story needs him
+    if (IsFriend) {
+        unit->State()->Attributes()->TryApply(UnitAttributesUtility::Invulnerable);  // the story needs him
+    } else {
+        SetOutAsync(unit).Forget();
+    }
     return unit;
 }
 

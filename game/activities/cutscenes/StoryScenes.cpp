@@ -13,6 +13,7 @@
 #include "game/activities/cutscenes/LaterScene.h"
 #include "game/activities/cutscenes/SceneWords.h"
 #include "game/activities/cutscenes/SequentialCutscene.h"
+#include "game/activities/freeplay/IFreePlayEventsSystem.h"
 #include "game/common/Binding.h"
 #include "game/common/assets/AssetDatabase.h"
 #include "game/common/assets/IGameObjectFactory.h"
@@ -48,7 +49,7 @@ public:
                 IUINavigator* uiNavigator, ICrimeRepository* crimeRepository, ICrimeStarsSystem* crimeStarsSystem,
                 IPlayerTagsService* playerTags, INpcTargetsStorage* npcTargetsStorage,
                 IGlobalActivitiesProvider* globalActivitiesProvider, IFadePopupService* fadePopupService,
-                IObjectResolver* container)
+                IFreePlayEventsSystem* freePlayEventsSystem, IObjectResolver* container)
         : _assetDatabase(assetDatabase),
           _gameObjectFactory(gameObjectFactory),
           _cutsceneManager(cutsceneManager),
@@ -62,6 +63,7 @@ public:
           _npcTargetsStorage(npcTargetsStorage),
           _globalActivitiesProvider(globalActivitiesProvider),
           _fadePopupService(fadePopupService),
+          _freePlayEventsSystem(freePlayEventsSystem),
           _container(container) {}
 
     bool IsSeen(GameObjectAssetId sceneId) const override { return _playerTags->IsTagExist(TagOf(sceneId)); }
@@ -72,11 +74,12 @@ public:
         Subscription inputHold;  // or he might get into a car before the scene starts
         UnitUtils::SetActiveInput(player.Get(), false, inputHold);
         bool wasInvulnerable = Protect(*player);
+        _freePlayEventsSystem->StopForScene();
         Ref<SceneObject> scene;
         std::exception_ptr error;
         bool isCancelled = false;
         try {
-            co_await Seconds{0.1f, token};  // somebody who has just arrived only becomes known a tick later
+            co_await Seconds{0.1f, token};  // people who have just come or gone only count a tick later
             UnitVehicleUtility::TryLeaveVehicle(player.Get());
             scene = _gameObjectFactory->Instantiate(_assetDatabase->GetGameObject(sceneId), nullptr, true);
             scene->SetActive(false);
@@ -173,6 +176,7 @@ private:
     INpcTargetsStorage* _npcTargetsStorage;
     IGlobalActivitiesProvider* _globalActivitiesProvider;
     IFadePopupService* _fadePopupService;
+    IFreePlayEventsSystem* _freePlayEventsSystem;
     IObjectResolver* _container;
 };
 

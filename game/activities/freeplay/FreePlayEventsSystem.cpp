@@ -33,6 +33,9 @@ void FreePlayEventsSystem::OnUpdateChallengeState(const std::optional<bool>& isR
     _hasActiveChallenge = isRunning.value_or(false);
     if (_hasActiveChallenge && _currentFreePlayEvent) _currentFreePlayEvent->ActivityConflictStop();
 }
+void FreePlayEventsSystem::StopForScene() {
+    if (_currentFreePlayEvent) _currentFreePlayEvent->ActivityConflictStop();
+}
 void FreePlayEventsSystem::InSafeHouseChanged(const bool& isInSafeHouse) {
     if (isInSafeHouse && _currentFreePlayEvent) _currentFreePlayEvent->SafeHouseConflictStop();
 }

@@ -33,6 +33,7 @@ public:
           _freePlayEventsConfiguration(freePlayEventsConfiguration),
           _safeHouseStatusProvider(safeHouseStatusProvider) {}
     Event<IFreePlayEvent*, FreePlayEventStatus>& OnStopped() override { return _onStopped; }
+    void StopForScene() override;
     void Initialize() override;
     void Dispose() override;
 

@@ -40,6 +40,7 @@ class IFreePlayEventsSystem {
 public:
     virtual ~IFreePlayEventsSystem() = default;
     virtual Event<IFreePlayEvent*, FreePlayEventStatus>& OnStopped() = 0;
+    virtual void StopForScene() = 0;  // its people would appear in the scene, and shoot there
 };
 
 }  // namespace game

@@ -27,7 +27,8 @@ struct ShopStyle {
     std::string Word;  // on its board, up to 10 letters
     Color Board, Letters;
     Color Awning, OtherAwning;  // stripes
-    int Goods = 0;      // in its window: 0 fruit, 1 books, 2 flowers, 3 cakes, 4 boxes, 5 mirrors, 6 lamps, 7 clothes
+    // In its window: 0 fruit, 1 books, 2 flowers, 3 cakes, 4 boxes, 5 mirrors, 6 lamps, 7 clothes, 8 guitars.
+    int Goods = 0;
     std::string Thing;  // a template placed in front of it
     DESCRIBED(ShopStyle)
 };
