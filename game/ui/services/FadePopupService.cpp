@@ -12,13 +12,27 @@ namespace game {
 
 BINDING(FadePopupService) { builder.Bind<IFadePopupService, FadePopupService>(); }
 
+/// Waits while a window stops the game, as the map behind a dark screen couldn't be seen, and nothing would clear it.
+Task<> FadePopupService::ShowAsync(float minimalDuration) {
+    const int hides = _hides;
+    while (Clock::TimeScale() == 0) co_await NextFrame{};
+    if (hides == _hides) co_await FadeAsync(true, minimalDuration);
+}
+Task<> FadePopupService::HideAsync(float minimalDuration) {
+    ++_hides;
+    return FadeAsync(false, minimalDuration);
+}
+
 /// A caller who cancels the wait gets the fade at once.
 Task<> FadePopupService::ShowWithDelayAsync(float delay, float minimalDuration, CancellationToken cancellationToken) {
     co_await Quiet(Seconds{delay, cancellationToken});
     co_await ShowAsync(minimalDuration);
 }
 
-void FadePopupService::HideImmediately() { ViewModel().Hide().Execute(nullptr); }
+void FadePopupService::HideImmediately() {
+    ++_hides;
+    ViewModel().Hide().Execute(nullptr);
+}
 
 Task<> FadePopupService::FadeAsync(bool isShown, float minimalDuration) {
     const float completeTime = Clock::RealTime() + minimalDuration;

@@ -11,9 +11,9 @@ struct IWindowProvider;
 class FadePopupService final : public Implements<IFadePopupService> {
 public:
     explicit FadePopupService(IWindowProvider* windowProvider) : _windowProvider(windowProvider) {}
-    Task<> ShowAsync(float minimalDuration) override { return FadeAsync(true, minimalDuration); }
+    Task<> ShowAsync(float minimalDuration) override;
     Task<> ShowWithDelayAsync(float delay, float minimalDuration, CancellationToken cancellationToken) override;
-    Task<> HideAsync(float minimalDuration) override { return FadeAsync(false, minimalDuration); }
+    Task<> HideAsync(float minimalDuration) override;
     void HideImmediately() override;
 
 private:
@@ -22,6 +22,7 @@ private:
 
     IWindowProvider* _windowProvider;
     FadePopupViewModel* _fadePopupViewModel = nullptr;
+    int _hides = 0;
 };
 
 }  // namespace game

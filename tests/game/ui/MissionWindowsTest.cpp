@@ -63,6 +63,21 @@ TEST_F(MissionWindowsTest, AFadeIsOverWhenTheWindowSaysSoAndItsTimeHasPassed) {
     EXPECT_FALSE(second.IsRunning());
 }
 
+TEST_F(MissionWindowsTest, TheScreenStaysClearWhileAWindowStopsTheGame) {
+    FadePopupService service(&Windows);
+    Windows.GetPopup<FadePopupViewModel>()->Show().AddListener({this, [this](CompleteAction) { Told += "dark "; }});
+    Clock::SetTimeScale(0);
+    const Task<> needless = service.ShowAsync(0);
+    Run(0.3f);
+    service.HideImmediately();
+    const Task<> later = service.ShowAsync(0);
+    Run(0.3f);
+    EXPECT_EQ(Told, "");
+    Clock::SetTimeScale(1);
+    Run(0.3f);
+    EXPECT_EQ(Told, "dark ");
+}
+
 TEST_F(MissionWindowsTest, ACancelledCountdownIsHiddenAtOnce) {
     CountdownPopupService service(&Windows);
     auto& popup = *Windows.GetPopup<CountdownPopupViewModel>();

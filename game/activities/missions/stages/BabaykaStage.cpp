@@ -84,6 +84,7 @@ Task<> BabaykaStage::PlayScenario(CancellationToken token) {
     if (Player()->HasAnimator()) Player()->Animator()->CompleteCameraBlend();  // it would fly past him
     // The hero stays in the room for a moment.
     co_await Seconds{Config.CompleteAfterFinalColliderDelay, token};
+    co_await CoverScreenAsync();  // the small map, which comes back now, doesn't know this room
     _isStageComplete = true;
 }
 

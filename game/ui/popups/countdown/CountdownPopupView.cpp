@@ -71,7 +71,11 @@ private:
         if (type != CountdownType::Default && type != CountdownType::ShootingRange) {
             throw ArgumentOutOfRangeError("There is no such look of a countdown");
         }
-        (type == CountdownType::Default ? timerLabel : shooterLabel)->SetText(text);
+        if (type == CountdownType::Default) return timerLabel->SetText(text);
+        constexpr float InsideRing = 236;  // canvas units
+        shooterLabel->SetText(text);
+        shooterLabel->GetTransform().SetLocalScale(
+            Vector3{std::min(1.0f, InsideRing / shooterLabel->PreferredWidth())});
     }
     Routine Pulse() {
         constexpr float Beat = 1;  // s
