@@ -12,6 +12,7 @@
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/attributes/UnitAttribute.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/body/SimpleBlobShadow.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/ragdoll/IRagdoll.h"
 #include "game/units/shooting/IWeaponController.h"
@@ -70,6 +71,7 @@ Routine NPCDeathHandler::Flicker() {
         } else {
             std::vector<Ref<Renderer>> renderers;
             for (Renderer* renderer : Unit->Animator()->ActiveRenderers()) renderers.emplace_back(renderer);
+            if (Unit->Shadow() != nullptr) renderers.emplace_back(Unit->Shadow()->Shadow());
             co_await CoroutineExtention::FlickerCoroutine(std::move(renderers), delay, FlickerSeconds);
         }
     }

@@ -139,13 +139,14 @@ void AbstractKorvexLikeAttackSkill::EndMove() {
     Unit->State()->SetIsStrafe(false);
 }
 
-/// Measured along the ground if the target is within vertical reach, so that somebody on a crate can be hit.
+/// Measured along the ground if the target is within vertical reach, so that somebody on a crate or a car can be hit.
 float AbstractKorvexLikeAttackSkill::DistanceTo(const IUnit* target) const {
-    constexpr float Reach = 1.3f;  // m
+    constexpr float Reach = 1.6f, Above = 0.6f, Leaning = 0.2f;  // m; he leans over the car on which the other stands
     const float distance = UnitUtils::DistanceBetweenCenters(Unit, target);
     if (distance == 0) return 0;
     const Vector3 way = target->Body()->Position() - UnitBody->Position();
-    return std::abs(way.y) < Reach ? Length(OnGround(way)) : distance;
+    if (std::abs(way.y) >= Reach) return distance;
+    return std::max(Length(OnGround(way)) - (way.y > Above ? Leaning : 0), 0.0f);
 }
 Vector3 AbstractKorvexLikeAttackSkill::DirectionTo(const IUnit* target) const {
     return UnitUtils::DirectionTo(Unit, target, Unit->State()->MoveSpeedMagnitudeLimit());

@@ -2,6 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -9,6 +10,7 @@
 #include "game/units/acrobatics/IAcrobatics.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 #include "tests/game/WholeGameTest.h"
 
 namespace game {
@@ -57,6 +59,19 @@ TEST_F(UnitAcrobaticsTest, VaultsOverLowObstacles) {
     Step(20);
     EXPECT_GT(player->Body()->Position().z, -19.85f);
     EXPECT_NEAR(player->Body()->Position().y, 0, 0.05f);
+}
+
+TEST_F(UnitAcrobaticsTest, DoesNotVaultOverWhatWouldSlideAway) {
+    SceneObject& bench = *SceneObject::Create("Bench");
+    bench.SetLayer(static_cast<int>(Layer::Destroyable));
+    bench.GetTransform().SetPosition({-30, 0.45f, -25});
+    bench.Add<BoxCollider>()->SetSize({1.8f, 0.9f, 0.5f});
+    bench.Add<RigidBody>()->SetMass(45);
+    Stand({-30, 0, -25.8f}, North);
+    Jump();
+    Step(20);
+    EXPECT_LT(player->Body()->Position().z, -25);
+    EXPECT_TRUE(player->State()->IsOnGround());
 }
 
 TEST_F(UnitAcrobaticsTest, PullsHimselfUpToALedge) {
