@@ -31,6 +31,7 @@
 #include "game/vehicles/ICarPool.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
+#include "game/vehicles/damage/VehicleDestroyableObject.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 
 namespace game {
@@ -38,6 +39,13 @@ namespace {
 
 constexpr float FartherThanPlayer = 10;       // m farther from the crossing
 constexpr float NonGroundedTimeScale = 0.2f;  // people take longer to leave a car lying on its roof
+
+/// Such as a van full of fireworks, whose driver couldn't do anything about it.
+bool WouldBlowUp(const IVehicle& vehicle) {
+    constexpr float Ram = 25;  // damage
+    const auto* body = vehicle.Rigidbody()->Object().Get<VehicleDestroyableObject>();
+    return body != nullptr && body->CurrentHealth() < Ram;
+}
 
 // An abandoned car stays until nobody is near, then returns to its pool.
 void Abandon(ICarAI& car) {
@@ -64,8 +72,9 @@ const IVehicle* RamCarEvent::PlayersVehicle() const {
 // ---- from waiting to the end
 
 bool RamCarEvent::NeedWaitStartEvent() const {
-    return !HasConflict() &&
-           (PlayersVehicle() == nullptr || Clock::Time() - _inVehicleSeatTime < Config.playerInVehicleTime);
+    const IVehicle* vehicle = PlayersVehicle();
+    return !HasConflict() && (vehicle == nullptr || WouldBlowUp(*vehicle) ||
+                              Clock::Time() - _inVehicleSeatTime < Config.playerInVehicleTime);
 }
 void RamCarEvent::OnIsInVehicleChanged(IVehicle*, bool isInVehicle) {
     if (isInVehicle) _inVehicleSeatTime = Clock::Time();
