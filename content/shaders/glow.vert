@@ -9,7 +9,9 @@ void main() {
     vCorner = c;
     float d = distance(eye.xyz, iPlace.xyz);
     float f = clamp((d - fog.x) * fog.y, 0.0, 1.0);
-    vLight = vec4(toLinear(iLight.rgb), iLight.a * (1.0 - 0.8 * f * fog.z));
+    // Right beside the camera, the lights of a patrol car would flash over half the picture.
+    float near = iLight.a < 0.0 ? 1.0 : min(d / (2.5 * iPlace.w), 1.0);
+    vLight = vec4(toLinear(iLight.rgb), iLight.a * near * near * (1.0 - 0.8 * f * fog.z));
     vec4 p = viewProjection * vec4(iPlace.xyz + normalize(eye.xyz - iPlace.xyz) * 0.25, 1.0);
     float aspect = length(vec3(viewProjection[0][0], viewProjection[1][0], viewProjection[2][0])) / length(vec3(viewProjection[0][1], viewProjection[1][1], viewProjection[2][1]));
     float tall = length(vec3(viewProjection[0][1], viewProjection[1][1], viewProjection[2][1]));

@@ -1,5 +1,6 @@
 #pragma once
 #include <limits>
+#include <optional>
 #include <vector>
 
 #include "engine/base/Ref.h"
@@ -53,6 +54,7 @@ private:
     void RecalculatePath(bool isRun);
     void UpdateNextCorner();
     void FollowPath(Vector3 lookTarget, bool isRun);
+    std::optional<Vector3> EndOfCarAhead(Vector2 wish) const;
     Vector2 GetRound(Vector2 wish, Vector2 wanted);
     bool IsReached(Vector3 point, bool isRun) const;
     bool IsTaken(Vector3 point) const;
@@ -81,6 +83,7 @@ private:
     Vector3 _lastProgress{0}, _jam{0};
     float _lastProgressTime = 0, _lastStepTime = -1, _asideUntil = -1;  // game time
     std::size_t _attempts = 0;
+    std::optional<Vector3> _endOfCar;  // which he is going round
 };
 
 }  // namespace game

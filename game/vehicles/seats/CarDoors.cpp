@@ -38,8 +38,7 @@ void CarDoors::OnSeat(Seat& seat, bool isOccupied) {
     if (!mover || mover->Body()->Transform() == nullptr) return;
     const Vector3 place = mover->Body()->Position();
     if (Distance(place, seat.Place->PointToSeat()->Position()) < Reach) {
-        OpenNearest(place);
-        if (isOccupied) GetsIn(seat);
+        OpenNearest(isOccupied ? GetsIn(seat) : place);
         SetEnabled(true);
     }
     if (!mover->IsPlayer()) return;  // other people's doors would never be silent in a busy street
@@ -73,17 +72,21 @@ void CarDoors::OnUpdate() {
 
 // ---- who gets in
 
-void CarDoors::GetsIn(Seat& seat) {
+/// Returns where he gets in: at the nearer door, but never past the driver.
+Vector3 CarDoors::GetsIn(Seat& seat) {
     const Vector3 from = seat.Passenger->Body()->Position();
     const Transform* door = seat.Place->TakePlaceArea();
     const Transform* other = seat.Place->TakeAnotherPlaceArea();
-    if (door == nullptr) return;
-    if (other != nullptr && Distance(other->Position(), from) < Distance(door->Position(), from)) door = other;
+    if (door == nullptr) return from;
+    const bool isPastDriver = !seat.Place->ControlsAvailable() && Object().Get<IVehicleSeatSystem>()->HasDriver();
+    const auto way = [from](const Transform* place) { return Distance(place->Position(), from); };
+    if (other != nullptr && !isPastDriver && way(other) < way(door)) door = other;
     constexpr float Longest = 1.2f;  // m: he is already sitting, and mustn't be seen to fly
     const Vector3 at = door->Position();
     seat.From = GetTransform().ToLocal(at + ClampLength(from - at, Longest));
     seat.Way = GetTransform().ToLocal(at);
     seat.Since = Clock::Time();
+    return at;
 }
 
 /// Moves only what is seen of him, once everything else has moved.

@@ -36,7 +36,7 @@ private:
         float Since;  // game time
     };
     void OnSeat(Seat& seat, bool isOccupied);
-    void GetsIn(Seat& seat);
+    Vector3 GetsIn(Seat& seat);
     void OpenNearest(Vector3 place);
 
     std::deque<Seat> _seats;

@@ -1,5 +1,6 @@
 #include "game/units/minds/actions/LeaderActions.h"
 
+#include <cmath>
 #include <optional>
 
 #include "engine/base/Geometry.h"
@@ -23,6 +24,7 @@
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 #include "game/vehicles/seats/IPassengerControlModule.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
 
 namespace game {
 
@@ -226,8 +228,10 @@ Vector3 FollowTargetAction::WayAside() const {
     return Normalized((Length(aside) > 0.1f ? Normalized(aside) : Vector3{ahead.z, 0, -ahead.x}) - ahead * 0.5f);
 }
 
-/// The player wants to see whom he has paid: his companion runs beside his back.
+/// Into his car through the free seat's own door. On foot, the player wants to see whom he has paid: his companion runs
+/// beside his back.
 Vector3 FollowTargetAction::WayPoint(Vector3 target) const {
+    if (const IVehicleSeatPlace* seat = SeatBesideTarget()) return seat->TakePlaceArea()->Position();
     const Camera* camera = Camera::Main();
     if (_isKeptOutOfFight || camera == nullptr || Target() == nullptr || !Target()->IsPlayer() ||
         Target()->State()->InVehicle()) {
@@ -273,9 +277,14 @@ Routine FollowTargetAction::WatchFight() {
     co_await LookAtHim(LookDuration);
 }
 
+/// Once he stands: somebody who turned while he slows down would run on into the other.
 Routine FollowTargetAction::LookAtHim(float duration) {
+    constexpr float Standing = 0.5f;  // m/s
     for (float time = 0; time < duration && Target() != nullptr; time += Clock::Delta()) {
-        Self().Unit()->Movement()->LookAtTarget(Target()->Body()->Position());
+        const IUnit& own = *Self().Unit();
+        if (Length(Flat(own.Body()->Velocity())) < Standing) {
+            own.Movement()->LookAtTarget(Target()->Body()->Position());
+        }
         co_await NextFrame{};
     }
 }
@@ -285,13 +294,34 @@ Routine FollowTargetAction::OnReached() {
     if (_isKeptOutOfFight) {
         co_await WatchFight();
     } else if (Target()->State()->InVehicle()) {
-        if (Config().canSitToVehicle) TakeSeatIn(Target()->State()->CurrentVehicle());
+        if (!Config().canSitToVehicle) co_return;
+        co_await GoToDoor();
+        if (Target() != nullptr && Target()->State()->InVehicle()) TakeSeatIn(Target()->State()->CurrentVehicle());
     } else if (const std::optional<Vector3> place = PlaceInView()) {
         co_await GoTo(*place, NpcNavmeshUtility::IsOnRoadway(*place));  // somebody walking keeps to the pavement
         co_await LookAtHim(0.5f);
     } else if (!IsFartherThan(ArmsLength, Target()->Body()->Position())) {
         co_await StepBack(OutOfReach, 1, false);  // he may want to get past
     }
+}
+
+const IVehicleSeatPlace* FollowTargetAction::SeatBesideTarget() const {
+    if (!Config().canSitToVehicle || Target() == nullptr || !Target()->State()->InVehicle()) return nullptr;
+    return _passengerControlModule->TryGetSeat(Target()->State()->CurrentVehicle(), Self().Unit(), false);
+}
+
+/// Ends early if he drives off, or if the way there is blocked.
+Routine FollowTargetAction::GoToDoor() {
+    constexpr float AtDoor = 0.8f, Patience = 3, Rolling = 1.5f;  // m, s, m/s
+    for (float time = 0; time < Patience; time += Clock::Delta()) {
+        const IVehicleSeatPlace* seat = SeatBesideTarget();
+        if (seat == nullptr || std::abs(Target()->State()->CurrentVehicle()->SpeedSigned()) > Rolling) break;
+        const Vector3 door = seat->TakePlaceArea()->Position();
+        if (!IsFartherThan(AtDoor, door)) break;
+        Self().Movement().Move(door, IsRun());
+        co_await NextFrame{};
+    }
+    Self().Movement().StopMovement();
 }
 
 // A companion mustn't die because of the target's driving.

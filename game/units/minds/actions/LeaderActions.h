@@ -13,6 +13,7 @@ namespace game {
 
 class IUnit;
 class IVehicle;
+class IVehicleSeatPlace;
 
 /// Chooses a leader, whom the NPC follows by staying near him.
 struct SelectLeaderToFollowActionConfig : BaseActionConfig {
@@ -136,7 +137,9 @@ private:
     Routine GoTo(Vector3 place, bool isRun);
     Routine StepBack(Vector2 distance, float sampleRadius, bool isRun);
     Routine WatchFight();
-    Routine LookAtHim(float duration);  // s
+    Routine LookAtHim(float duration);                  // s
+    const IVehicleSeatPlace* SeatBesideTarget() const;  // nullptr: there is none
+    Routine GoToDoor();
     void TakeSeatIn(IVehicle* vehicle);
     void OnVehicleChanged(IVehicle* vehicle, bool isInside);
 

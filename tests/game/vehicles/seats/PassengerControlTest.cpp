@@ -104,6 +104,11 @@ TEST_F(PassengerControlTest, TheHeroIsSeenGettingInAndOut) {
     Step(60);
     EXPECT_LT(offset(), 0.01f);
     EXPECT_EQ(openDoors(), 0);
+
+    others[0]->Body()->Transform()->SetPosition(door.Position());
+    ASSERT_TRUE(Sit(others[0]));
+    EXPECT_GT(car->GetTransform().ToLocal(others[0]->Animator()->SkinTransform()->Position()).x, 0)
+        << "nobody climbs over the hero to the other seat";
 }
 
 TEST_F(PassengerControlTest, ADriverDoesNotGetOutOntoTheBonnetBesideHim) {
