@@ -1,6 +1,7 @@
 #include "engine/render/Renderer.h"
 
 #include <glm/geometric.hpp>
+#include <utility>
 
 #include "engine/render/Visibility.h"
 #include "engine/scene/Transform.h"
@@ -23,6 +24,10 @@ void Renderer::SetMaterial(std::size_t slot, const Material* material) {
     Materials[slot] = material;
     if (slot < _own.size()) _own[slot] = nullptr;
     Changed();
+}
+std::vector<const Material*> Renderer::ReplaceMaterials(std::vector<const Material*> by) {
+    Changed();
+    return std::exchange(Materials, std::move(by));
 }
 Material& Renderer::OwnMaterial(std::size_t slot) {
     if (_own.size() <= slot) _own.resize(slot + 1);

@@ -22,6 +22,8 @@ public:
     std::vector<const Material*> Materials;
     const Material* MaterialAt(std::size_t slot) const;
     void SetMaterial(std::size_t slot, const Material* material);
+    /// For a while: returns those so far, which can be put back, even its own copies.
+    std::vector<const Material*> ReplaceMaterials(std::vector<const Material*> by);
     Material& OwnMaterial(std::size_t slot);  // its own copy, made on first use
 
     /// Authored with the scene; not used for drawing.

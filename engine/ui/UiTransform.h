@@ -17,6 +17,9 @@ struct Rect {
     bool Contains(Vector2 p) const {
         return p.x >= Min.x && p.y >= Min.y && p.x < Min.x + Size.x && p.y < Min.y + Size.y;
     }
+    bool Overlaps(const Rect& other) const {  // more than their edges
+        return other.Min.x < Max().x && other.Max().x > Min.x && other.Min.y < Max().y && other.Max().y > Min.y;
+    }
 };
 
 /// A rectangle of a window: canvas units, y up; the canvas is 1080 high; Position() is in screen pixels. The fields may

@@ -14,7 +14,8 @@ public:
     virtual void Prepare(IObjectResolver& container) = 0;
     virtual void Complete() = 0;  // undoes the changes made by Rebind
     virtual void Rebind(TimelinePlayer& director) = 0;
-    virtual void Resume() {}  // the mission goes on after this scene, which isn't shown again
+    /// In place of all that, when the mission goes on after this scene, which isn't shown again.
+    virtual void Resume(IObjectResolver& /*container*/) const {}
 };
 
 }  // namespace game

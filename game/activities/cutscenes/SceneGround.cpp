@@ -49,24 +49,25 @@ bool SceneGround::IsWithin(float distance, Vector3 position) const {
     });
 }
 
-static bool IsIn(const Transform& car, Vector3 place, Vector3 half) {
-    return glm::all(glm::lessThan(glm::abs(car.ToLocal(place)), half));
+/// Whether the place is in the car, or less than this far from its sides.
+static bool IsIn(const IVehicle& car, Vector3 place, float room = 0) {
+    constexpr float Mirror = 0.15f, Height = 3;  // m
+    const Vector3 size = CarUtility::HalfSize(car);
+    return glm::all(glm::lessThan(glm::abs(car.Rigidbody()->GetTransform().ToLocal(place)),
+                                  Vector3{size.x - Mirror + room, Height, size.z + room}));
 }
 
 bool SceneGround::HasActorIn(const IVehicle& car) const {
-    constexpr float Mirror = 0.15f, Height = 3;  // m
-    const Vector3 size = CarUtility::HalfSize(car), body{size.x - Mirror, Height, size.z};
-    const Transform& at = car.Rigidbody()->GetTransform();
-    return std::ranges::any_of(_actors, [&](Vector3 place) { return IsIn(at, place, body); });
+    return std::ranges::any_of(_actors, [&car](Vector3 place) { return IsIn(car, place); });
 }
-bool SceneGround::IsHiddenBy(const Transform& car) const {
-    constexpr Vector3 Body{0.85f, 3, 2.3f}, Room{0.3f, 0, 0.3f};  // m, from the middle
-    return std::ranges::any_of(_views, [&](const auto& view) {
+bool SceneGround::IsHiddenBy(const IVehicle& car) const {
+    return std::ranges::any_of(_views, [&car](const auto& view) {
         constexpr int Steps = 20;
+        constexpr float Room = 0.3f;  // m
         const auto [eye, target] = view;
-        if (IsIn(car, target, Body)) return false;  // the car itself is shown
+        if (IsIn(car, target)) return false;  // the car itself is shown
         for (int i = 0; i < Steps; ++i) {
-            if (IsIn(car, Lerp(eye, target, static_cast<float>(i) / Steps), Body + Room)) return true;
+            if (IsIn(car, Lerp(eye, target, static_cast<float>(i) / Steps), Room)) return true;
         }
         return false;
     });
@@ -89,7 +90,7 @@ void ClearedGround::ClearCars() {
         if (car->View() == nullptr || car->VehicleSeatSystem()->HasDriver()) continue;
         constexpr int Tries = 3;
         for (int i = 0; i < Tries && _ground.HasActorIn(*car); ++i) CarUtility::MakeWay(*car);
-        if (!_ground.HasActorIn(*car) && !_ground.IsHiddenBy(car->GetTransform())) continue;
+        if (!_ground.HasActorIn(*car) && !_ground.IsHiddenBy(*car)) continue;
         car->View()->SetForceDisable(true);
         _hidden.emplace_back(car);
     }

@@ -6,10 +6,6 @@
 #include "game/city/crowd/ICityCrowdService.h"
 #include "game/units/npc/ClosedGround.h"
 
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 class CarVehicleController;
@@ -24,7 +20,7 @@ public:
     bool Contains(Vector3 position) const override { return IsWithin(0, position); }
     bool IsWithin(float distance, Vector3 position) const;  // m, from its edge
     bool HasActorIn(const IVehicle& car) const;
-    bool IsHiddenBy(const Transform& car) const;
+    bool IsHiddenBy(const IVehicle& car) const;
 
 private:
     struct Strip {

@@ -92,10 +92,7 @@ void SequentialCutscene::Play() {
 
 void SequentialCutscene::Resume(IObjectResolver& container) const {
     for (const CutsceneRebindBundle& bundle : rebindBundleSet) {
-        for (const auto& rebinder : bundle.Rebinders) {
-            rebinder->Prepare(container);
-            rebinder->Resume();
-        }
+        for (const auto& rebinder : bundle.Rebinders) rebinder->Resume(container);
     }
 }
 

@@ -31,7 +31,7 @@ public:
     void Play() override;
     void Stop() override;
     Event<>& OnComplete() override { return _onComplete; }
-    /// In place of the whole scene, when its mission goes on: whoever stayed after it is there.
+    /// In place of the whole scene, when its mission goes on: whoever stayed after it is there. Also for a template.
     void Resume(IObjectResolver& container) const;
 
     bool setActiveInPlaying = true;  // its object is only active while it plays

@@ -116,11 +116,8 @@ public:
 
     void Resume(GameObjectAssetId sceneId) override {
         if (!sceneId.Value() || !IsSeen(sceneId)) return;
-        const Ref<SceneObject> scene =
-            _gameObjectFactory->Instantiate(_assetDatabase->GetGameObject(sceneId), nullptr, true);
-        scene->SetActive(false);
-        if (const auto* cutscene = scene->Get<SequentialCutscene>()) cutscene->Resume(*_container);
-        _gameObjectFactory->Destroy(scene.Get());
+        const SceneObject& scene = _assetDatabase->GetGameObject(sceneId);
+        if (const auto* cutscene = scene.Get<SequentialCutscene>()) cutscene->Resume(*_container);
     }
 
 private:

@@ -30,7 +30,7 @@
 
 namespace game {
 
-static constexpr float FadeDuration = 0.3f;  // s, at least
+static constexpr float FadeDuration = 0.3f;  // s
 
 BINDING(PlayerRepositioningService) { builder.Bind<IPlayerRepositioningService, PlayerRepositioningService>(); }
 

@@ -32,6 +32,7 @@ constexpr int PrewarmedRopes = 4;
 constexpr float CheckDelay = 1;       // s
 constexpr float DropSpeed = 5;        // m/s: a faster one drops nobody
 constexpr float GroundRadius = 2;     // m of free ground
+constexpr float Drift = 3.5f;         // m from there to where an officer may come down
 constexpr float GroundClearance = 4;  // m below the helicopter, free of its own body
 constexpr float GroundTolerance = 3;  // m, how far the ground may be above the player
 
@@ -122,12 +123,17 @@ private:
             MissingOfficers(category) == 0) {
             return false;
         }
-        RayHit ground;
-        const Vector3 from = helicopter.GetTransform().Position() - Vector3{0, GroundClearance, 0};
-        return Physics::SphereCast(from, GroundRadius, {0, -1, 0}, helicopter.TargetHeight(),
-                                   Services.Configurations->HelicopterDropGroundMask(), {&ground, 1},
-                                   Triggers::Ignore) > 0 &&
-               ground.Point.y <= player->Body()->Position().y + GroundTolerance;  // not a roof
+        const auto isStreetBelow = [&](Vector3 aside, float radius) {  // neither a roof nor the sea
+            RayHit ground;
+            const Vector3 from = helicopter.GetTransform().Position() - Vector3{0, GroundClearance, 0} + aside;
+            return Physics::SphereCast(from, radius, {0, -1, 0}, helicopter.TargetHeight(),
+                                       Services.Configurations->HelicopterDropGroundMask(), {&ground, 1},
+                                       Triggers::Ignore) > 0 &&
+                   ground.Point.y <= player->Body()->Position().y + GroundTolerance;
+        };
+        constexpr Vector3 Around[] = {{-Drift, 0, 0}, {Drift, 0, 0}, {0, 0, -Drift}, {0, 0, Drift}};
+        return isStreetBelow(Vector3{0}, GroundRadius) &&
+               std::ranges::all_of(Around, [&](Vector3 aside) { return isStreetBelow(aside, GroundRadius / 4); });
     }
 
     Task<> DropUnits(Ref<FakeHelicopter> helicopter, PoliceCategoryId category) {

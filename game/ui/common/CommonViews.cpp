@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
 #include <utility>
 #include <vector>
 
@@ -116,9 +115,9 @@ Vector2 InteractiveButtonView::BesidePanels(Vector2 spot, Vector2 screen) const 
     const float limit = std::max(half.x - size.x / 2 - Edge, 0.0f);
     spot.x = std::clamp(spot.x, -limit, limit);
     std::vector<Rect> boxes{{half - Hints, Hints}, {{-half.x, half.y - Map.y}, Map}};
-    std::ranges::copy(KeepsSignsOff::Boxes(*_rectTransform->AsUi()->UiParent(), Edge / 2), std::back_inserter(boxes));
+    KeepsSignsOff::AddBoxes(*_rectTransform->AsUi()->UiParent(), Edge / 2, boxes);
     for (const Rect& box : boxes) {
-        if (!KeepsSignsOff::IsCovered(box, {{spot.x - size.x / 2, spot.y}, size})) continue;
+        if (!box.Overlaps({{spot.x - size.x / 2, spot.y}, size})) continue;
         const Vector2 middle = box.Centre();
         const float wayOut = (size.x + box.Size.x) / 2;
         const float x = middle.x > 0 ? middle.x - wayOut : middle.x + wayOut;

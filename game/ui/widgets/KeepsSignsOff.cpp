@@ -15,8 +15,7 @@ DESCRIBE(KeepsSignsOff)
 void KeepsSignsOff::OnEnabled() { Shown().push_back(this); }
 void KeepsSignsOff::OnDisabled() { std::erase(Shown(), this); }
 
-std::vector<Rect> KeepsSignsOff::Boxes(const UiTransform& space, float room) {
-    std::vector<Rect> boxes;
+void KeepsSignsOff::AddBoxes(const UiTransform& space, float room, std::vector<Rect>& boxes) {
     for (const KeepsSignsOff* box : Shown()) {
         Vector2 corners[4], low{0}, high{0};
         box->GetTransform().AsUi()->Corners(corners);
@@ -24,10 +23,6 @@ std::vector<Rect> KeepsSignsOff::Boxes(const UiTransform& space, float room) {
         space.ScreenToLocal(corners[2], high);
         boxes.push_back({low - room, high - low + 2 * room});
     }
-    return boxes;
-}
-bool KeepsSignsOff::IsCovered(const Rect& box, const Rect& by) {
-    return by.Min.x < box.Max().x && by.Max().x > box.Min.x && by.Min.y < box.Max().y && by.Max().y > box.Min.y;
 }
 
 }  // namespace game

@@ -12,9 +12,8 @@ using namespace engine;
 /// behind.
 class KeepsSignsOff : public Component {
 public:
-    /// All that are shown, in this node's space, with this much room all round.
-    static std::vector<Rect> Boxes(const UiTransform& space, float room);
-    static bool IsCovered(const Rect& box, const Rect& by);
+    /// Adds all that are shown, in this node's space, with this much room all round.
+    static void AddBoxes(const UiTransform& space, float room, std::vector<Rect>& boxes);
 
 protected:
     void OnEnabled() override;

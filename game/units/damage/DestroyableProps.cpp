@@ -1,8 +1,7 @@
 #include "game/units/damage/DestroyableProps.h"
 
-#include <utility>
-
 #include <glm/common.hpp>
+#include <utility>
 
 #include "engine/base/Errors.h"
 #include "engine/base/Geometry.h"

@@ -38,17 +38,13 @@ void BurnOutPropsAction::Invoke() {
     for (const Ref<Renderer>& part : vehicle->Renderers()) {
         if (!part) continue;
         constexpr std::size_t MostSlots = 4;
-        _clean.push_back({part, part->Materials});
-        for (std::size_t slot = 0; slot < MostSlots; ++slot) part->SetMaterial(slot, material);
+        _clean.push_back({part, part->ReplaceMaterials(std::vector(MostSlots, material))});
     }
 }
 
 void BurnOutPropsAction::Restore() {
-    for (const Clean& clean : std::exchange(_clean, {})) {
-        if (!clean.Part) continue;
-        for (std::size_t slot = 0; slot < clean.Part->Materials.size(); ++slot) {
-            clean.Part->SetMaterial(slot, slot < clean.Materials.size() ? clean.Materials[slot] : nullptr);
-        }
+    for (Clean& clean : std::exchange(_clean, {})) {
+        if (clean.Part) clean.Part->ReplaceMaterials(std::move(clean.Materials));
     }
 }
 

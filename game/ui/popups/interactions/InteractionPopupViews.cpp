@@ -67,11 +67,12 @@ private:
         UiTransform& place = *root->AsUi();
         const Rect screen = place.UiParent()->LocalRect();
         const Vector2 size = button->GetTransform().AsUi()->Size();
-        std::vector<Rect> boxes = KeepsSignsOff::Boxes(*place.UiParent(), Room);
+        std::vector<Rect> boxes;
+        KeepsSignsOff::AddBoxes(*place.UiParent(), Room, boxes);
         std::ranges::sort(boxes, {}, [](const Rect& box) { return box.Min.y; });
         Rect taken{{screen.Centre().x - size.x / 2, screen.Min.y + Lowest}, size};
         for (const Rect& box : boxes) {
-            if (KeepsSignsOff::IsCovered(box, taken)) taken.Min.y = box.Max().y;
+            if (box.Overlaps(taken)) taken.Min.y = box.Max().y;
         }
         place.AnchoredPosition.y = taken.Min.y - screen.Min.y;
     }

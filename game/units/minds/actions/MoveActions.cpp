@@ -52,12 +52,6 @@ bool LeadsIntoCamera(Vector3 from, Vector3 to) {
     const float nearest = MathUtilities::GetDistanceToSegment(eye, OnGround(from), OnGround(to));
     return distance < Near && nearest < std::min(Beside, distance - 0.1f);
 }
-
-/// Requires reaching the place from the settings first.
-void AskForPosition(const ActionStackData& stackData, WorldState& preconditions) {
-    const WorldValue* target = stackData.settings == nullptr ? nullptr : stackData.settings->Find(Keys::TargetPosition);
-    if (target != nullptr) preconditions.Set(Keys::IsAtPosition, *target);
-}
 bool IsInCover(const WorldState& state) { return state.Is(Keys::IsHiding, true) || state.Is(Keys::IsInShelter, true); }
 
 }  // namespace
@@ -212,10 +206,6 @@ std::span<const PooledState> VisitRandomPointAction::GetSettings(const ActionSta
     }
     return SettingsSet();
 }
-const WorldState& VisitRandomPointAction::GetPreconditions(const ActionStackData& stackData) {
-    AskForPosition(stackData, *_preconditions);
-    return *_preconditions;
-}
 
 // ---- patrolling
 
@@ -238,10 +228,6 @@ std::span<const PooledState> VisitControlAreaPointAction::GetSettings(const Acti
     _settings->Set(Keys::TargetPosition, area.GetCurrentPoint());
     return SettingsSet();
 }
-const WorldState& VisitControlAreaPointAction::GetPreconditions(const ActionStackData& stackData) {
-    AskForPosition(stackData, *_preconditions);
-    return *_preconditions;
-}
 void VisitControlAreaPointAction::OnFinish() {
     if (Blackboard().ControlArea.IsExist()) Blackboard().ControlArea.UpdatePoint();
 }
@@ -259,11 +245,6 @@ std::span<const PooledState> CollectArenaResourceAction::GetSettings(const Actio
     if (!stackData.currentState->Is(Keys::HasArenaResource, true)) return EmptySettingsSet();
     _settings->Set(Keys::TargetPosition, Blackboard().PositionOfBestResource);
     return SettingsSet();
-}
-const WorldState& CollectArenaResourceAction::GetPreconditions(const ActionStackData& stackData) {
-    _preconditions->Clear();
-    AskForPosition(stackData, *_preconditions);
-    return *_preconditions;
 }
 
 }  // namespace game

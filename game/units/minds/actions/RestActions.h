@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Ref.h"
 #include "game/units/animator/AnimatorTriggerInfo.h"
+#include "game/units/minds/actions/AtPlace.h"
 #include "game/units/minds/actions/InstantAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 
@@ -50,7 +51,11 @@ public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
 
 private:
+    bool IsInStreet();
+
     float _minTirednessToStartRest = 0;
+    Vector3 _place{0};  // for which it last looked
+    bool _isInStreet = false;
 };
 
 struct LookAroundActionConfig : BaseActionConfig {
@@ -105,12 +110,11 @@ struct ClearRoadActionConfig : BaseActionConfig {
     DESCRIBED(ClearRoadActionConfig)
 };
 /// After a hunt, an officer takes one more barrier or cone off the road.
-class ClearRoadAction final : public BaseAction<ClearRoadActionConfig, NpcAction> {
+class ClearRoadAction final : public BaseAction<ClearRoadActionConfig, AtPlace<NpcAction>> {
 public:
     /// The nearest one left for him; nullptr: the road is clear.
     static DestroyableProps* NextBarrier(const IUnit& officer);
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
-    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
 
 private:
     void OnStart(const WorldState& settings) override;
@@ -131,10 +135,9 @@ struct ReturnToVehicleActionConfig : BaseActionConfig {
     DESCRIBED(ReturnToVehicleActionConfig)
 };
 /// The NPC gets back into the car it had left for a while, and waits for its partner there.
-class ReturnToVehicleAction final : public BaseAction<ReturnToVehicleActionConfig, NpcAction> {
+class ReturnToVehicleAction final : public BaseAction<ReturnToVehicleActionConfig, AtPlace<NpcAction>> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
-    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
 
 private:
     void OnStart(const WorldState& settings) override;

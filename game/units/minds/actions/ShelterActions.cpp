@@ -86,12 +86,6 @@ std::span<const PooledState> TakeShelterAction::GetSettings(const ActionStackDat
     _settings->Set(Keys::TargetPosition, shelter->GetClosestHidePosition(position->V3Value));
     return SettingsSet();
 }
-const WorldState& TakeShelterAction::GetPreconditions(const ActionStackData& stackData) {
-    if (const WorldValue* target = stackData.settings->Find(Keys::TargetPosition)) {
-        _preconditions->Set(Keys::IsAtPosition, *target);
-    }
-    return *_preconditions;
-}
 const WorldState& TakeShelterAction::GetEffects(const ActionStackData& stackData) {
     _effects->Remove(Keys::CurrentShelterCanShootToTarget);
     _effects->Remove(Keys::CurrentShelterCanShootToTargetObstacle);

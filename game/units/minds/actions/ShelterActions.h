@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Ref.h"
+#include "game/units/minds/actions/AtPlace.h"
 #include "game/units/minds/actions/InstantAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 
@@ -31,12 +32,11 @@ struct TakeShelterActionConfig : BaseActionConfig {
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
     DESCRIBED(TakeShelterActionConfig)
 };
-class TakeShelterAction final : public BaseAction<TakeShelterActionConfig, AbstractShelterAction> {
+class TakeShelterAction final : public BaseAction<TakeShelterActionConfig, AtPlace<AbstractShelterAction>> {
 public:
     using BaseAction::BaseAction;
     bool IsAvailable() const override;
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
-    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
     const WorldState& GetEffects(const ActionStackData& stackData) override;
     void EnterPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;
     void ExitPlan(IAgent* agent, const WorldState& settings, AgentRuntimeDataProvider* dataProvider) override;

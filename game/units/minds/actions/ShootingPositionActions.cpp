@@ -56,12 +56,6 @@ std::span<const PooledState> TakeShootingPositionAction::GetSettings(const Actio
     _settings->Set(Keys::TargetPosition, isHidden ? enemy->V3Value : isNearCloser ? near : far);
     return SettingsSet();
 }
-const WorldState& TakeShootingPositionAction::GetPreconditions(const ActionStackData& stackData) {
-    if (const WorldValue* target = stackData.settings->Find(Keys::TargetPosition)) {
-        _preconditions->Set(Keys::IsAtPosition, *target);
-    }
-    return *_preconditions;
-}
 const WorldState& TakeShootingPositionAction::GetEffects(const ActionStackData& stackData) {
     _effects->Set(Keys::IsAtShootPosition, true);
     if (const WorldValue* target = stackData.settings->Find(Keys::TargetPosition)) {

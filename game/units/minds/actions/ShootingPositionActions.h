@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "game/planner/BaseAction.h"
+#include "game/units/minds/actions/AtPlace.h"
 #include "game/units/minds/actions/InstantAction.h"
 #include "game/units/minds/configurations/BaseActionConfig.h"
 
@@ -25,10 +26,9 @@ struct TakeShootingPositionActionConfig : BaseActionConfig {
 
     DESCRIBED(TakeShootingPositionActionConfig)
 };
-class TakeShootingPositionAction final : public BaseAction<TakeShootingPositionActionConfig, InstantAction> {
+class TakeShootingPositionAction final : public BaseAction<TakeShootingPositionActionConfig, AtPlace<InstantAction>> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
-    const WorldState& GetPreconditions(const ActionStackData& stackData) override;
     const WorldState& GetEffects(const ActionStackData& stackData) override;
     float GetCost(const ActionStackData& stackData) override;
 };

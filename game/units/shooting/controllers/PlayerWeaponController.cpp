@@ -415,8 +415,7 @@ void PlayerWeaponController::OnEmptyClip() {
         if (DevelopmentSettings::Weapon().autoReload && !IsReload()) StartReload();
         return;
     }
-    _inventoryService->RemoveWeapon(CurrentActiveWeapon()->Id());
-    _isSpent = true;
+    if (!std::exchange(_isSpent, true)) _inventoryService->RemoveWeapon(CurrentActiveWeapon()->Id());
     PutAwaySpent();
 }
 /// Takes the next weapon, but not before his last shot has been seen.
