@@ -11,6 +11,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/SafeArea.h"
 #include "engine/ui/UiTransform.h"
 
 namespace engine {
@@ -52,7 +53,7 @@ bool Canvas::IsRoot() const {
 }
 float Canvas::ScaleFactor() const {
     constexpr float LeastWidth = 1920;  // canvas units: the width that windows are made for
-    return std::min(static_cast<float>(Screen::Height()) / Height, static_cast<float>(Screen::Width()) / LeastWidth);
+    return std::min(static_cast<float>(Screen::Height()) / Height, SafeArea::Get().Size.x / LeastWidth);
 }
 Event<>& Canvas::WillLayout() { return All().WillLayout; }
 Event<>& Canvas::WillDraw() { return All().WillDraw; }

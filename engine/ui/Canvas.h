@@ -11,7 +11,7 @@ class UiTransform;
 /// drawing order.
 class Canvas : public Component {
 public:
-    static constexpr float Height = 1080;  // canvas units; more if the screen is narrower than 16:9
+    static constexpr float Height = 1080;  // canvas units; more if the part between notches is narrower than 16:9
     bool OverridesSorting = false;
     int Order = 0;
 

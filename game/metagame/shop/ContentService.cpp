@@ -143,6 +143,7 @@ std::shared_ptr<IContent> ContentService::WithinCashLimit(Game& game, const ICon
 
     const std::int64_t limit = _gameFeaturesConfiguration.CityCashLimit();
     const std::int64_t current = _resourceModel.GetResourceAmount(game.Inventory(), *cash);
+    _arePocketsFull = current + cash->Amount() > limit;
     if (current >= limit) {
         _contentAnalyticService.CityCashBurned(cash->Amount());
         return nullptr;

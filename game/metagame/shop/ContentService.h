@@ -43,6 +43,7 @@ public:
                       const ResourceTransactionData& data) override;
     std::vector<std::shared_ptr<IContent>> NewOrPaidOut(Game& game,
                                                         std::vector<std::shared_ptr<IContent>> rewards) override;
+    bool ArePocketsFull() const override { return _arePocketsFull; }
     std::vector<std::shared_ptr<IContent>> TakeFoundInChests() override { return std::exchange(_foundInChests, {}); }
 
 private:
@@ -62,6 +63,7 @@ private:
     IUnitInventoryViewConfiguration& _unitInventoryViewConfiguration;
     Lazy<IChestModel> _chestModel;
     std::vector<std::shared_ptr<IContent>> _foundInChests;
+    bool _arePocketsFull = false;
 };
 
 }  // namespace game

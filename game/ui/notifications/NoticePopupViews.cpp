@@ -80,11 +80,12 @@ protected:
 private:
     void Play() {
         constexpr float Fade = 0.5f, Stay = 3;  // s
-        constexpr float Slide = 50;             // canvas units
+        constexpr float Slide = 50, Edge = 34;  // canvas units
         UiTransform& banner = *canvasGroup->Object().GetUiTransform();
         _sequence.Kill();
         canvasGroup->Alpha = 0;
-        banner.AnchoredPosition = {_startPos.x, _startPos.y};
+        const float lowest = Edge - Object().GetUiTransform()->LocalRect().Size.y / 2;  // a notch may be below
+        banner.AnchoredPosition = {_startPos.x, std::max(_startPos.y, lowest)};
         _sequence = Tween::Sequence()
                         .Append(Tween::Alpha(*canvasGroup, 1, Fade))
                         .Join(Tween::AnchoredMoveBy(banner, {Slide, 0}, Fade))

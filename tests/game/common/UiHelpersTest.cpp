@@ -51,6 +51,11 @@ TEST_F(UiHelpersTest, PanelsStayInsideTheSafeArea) {
     EXPECT_FLOAT_EQ(panel.AnchorMax.x, 1);
     EXPECT_FLOAT_EQ(panel.AnchorMin.y, 0);
     EXPECT_FLOAT_EQ(panel.AnchorMax.y, 1);
+
+    Screen::SetSize(2000, 1600);  // a folded-out phone
+    SafeArea::Set(Rect{{80, 0}, {1920, 1600}});
+    Frames(1);
+    EXPECT_FLOAT_EQ(panel.LocalRect().Size.x, 1920) << "there is room for every window beside the notch";
 }
 
 TEST_F(UiHelpersTest, NumbersBecomeTexts) {

@@ -21,10 +21,11 @@ struct GrantRecorder final : Implements<IContentService> {
         ApplyContent(game, std::vector{content}, data);
     }
     std::vector<std::shared_ptr<IContent>> TakeFoundInChests() override { return std::exchange(FoundInChests, {}); }
+    bool ArePocketsFull() const override { return PocketsFull; }
 
     std::vector<std::string> Grants;
     std::vector<std::shared_ptr<IContent>> FoundInChests;
-    bool IsBroken = false;
+    bool IsBroken = false, PocketsFull = false;
 };
 
 }  // namespace game

@@ -140,8 +140,10 @@ TEST_F(MissionWindowsTest, ANewCelebrationTakesTheWindowOverAndNoCashIsLost) {
             std::make_shared<WeaponContent>(WeaponId("Pistol"), 1)};
     };
     grants.FoundInChests = reward(50);
+    grants.PocketsFull = true;
     const Task<> first = presenter.Show(GameplayActivityType::Mission, reward(100), {});
     EXPECT_EQ(popup.Rewards.Items().size(), 1u) << "money of the mission and of its chest is one sum";
+    EXPECT_EQ(popup.Rewards.Items()[0]->ResourceNameId.Value(), "Rewards/PocketsFull");
     Run(1);
     const Task<> second = presenter.Show(GameplayActivityType::Mission, reward(20), {});
     Run(1);

@@ -71,11 +71,11 @@ private:
         if (type != CountdownType::Default && type != CountdownType::ShootingRange) {
             throw ArgumentOutOfRangeError("There is no such look of a countdown");
         }
-        if (type == CountdownType::Default) return timerLabel->SetText(text);
-        constexpr float InsideRing = 236;  // canvas units
-        shooterLabel->SetText(text);
-        shooterLabel->GetTransform().SetLocalScale(
-            Vector3{std::min(1.0f, InsideRing / shooterLabel->PreferredWidth())});
+        const bool isInRing = type == CountdownType::ShootingRange;
+        const float room = isInRing ? 236 : 1000;  // canvas units: inside the ring, or between the lists at the sides
+        Text& label = *(isInRing ? shooterLabel : timerLabel);
+        label.SetText(text);
+        label.GetTransform().SetLocalScale(Vector3{std::min(1.0f, room / label.PreferredWidth())});
     }
     Routine Pulse() {
         constexpr float Beat = 1;  // s
