@@ -18,15 +18,23 @@ void PhysicsWorld::PlaceLimb(BodyPart& part) {
     part.IsWaiting = false;
     std::erase(part.Limbs->Waiting, &part);
     if (part.Body == nullptr) return;
-    // A limb not updated in the last steps has no previous place to derive its speed from: it gets the person's.
-    const bool wasLost = part.MovedIn + 1 < _step;
+    const bool wasLost = part.MovedIn + 1 < _step;  // not updated in the last steps, it has no previous place
     if (wasLost) part.Body->setInterpolationWorldTransform(part.Body->getWorldTransform());
     Follow(part);
-    if (!wasLost || part.MovedIn != _step) return;
+    if (part.MovedIn != _step) return;
+    // The simulation derives a limb's speed from its last place. Poses change suddenly: an arm that snaps into aim
+    // would hurl a cart across the square. So it has the person's speed, and little of its own.
+    constexpr float OwnSpeed = 4;  // m/s
+    const btVector3 persons = part.Limbs->Way;
     btTransform before = part.Body->getWorldTransform();
-    before.setOrigin(before.getOrigin() - part.Limbs->Way);
+    btVector3 own = wasLost ? btVector3(0, 0, 0)
+                            : before.getOrigin() - part.Body->getInterpolationWorldTransform().getOrigin() - persons;
+    const float longest = OwnSpeed * Clock::FixedStep();
+    if (own.length2() > longest * longest) own *= longest / own.length();
+    const btVector3 way = persons + own;
+    before.setOrigin(before.getOrigin() - way);
     part.Body->setInterpolationWorldTransform(before);
-    part.Body->setLinearVelocity(part.Limbs->Way / Clock::FixedStep());
+    part.Body->setLinearVelocity(way / Clock::FixedStep());
 }
 
 void PhysicsWorld::PlaceLimbs(LimbGroup& limbs) {

@@ -1,5 +1,7 @@
 #include "engine/physics/RagdollRig.h"
 
+#include <algorithm>
+
 #include "engine/animation/HumanBone.h"
 #include "tests/engine/physics/PhysicsTest.h"
 
@@ -102,6 +104,25 @@ TEST_F(Ragdolls, WalkingAgainstACarDoesNotPushIt) {
     car.SetVelocity({0, 0, 10});
     Run(0.4f);
     EXPECT_LT(car.Velocity().z, 8);
+}
+
+TEST_F(Ragdolls, AnArmThatSnapsUpDoesNotHurlThingsAway) {
+    //      ___           ___
+    //  o  |   |      o__|   |
+    // /|  |   |  ->  |  |   |
+    // / \ |___|     / \ |___|
+    Floor();
+    RigidBody& crate = Crate({0, 1.2f, 0.8f}, 120, {1.6f, 2.4f, 0.8f});
+    Person({0, 0, 0});
+    float fastest = 0;
+    for (int i = 0; i < 20; ++i) {
+        const float swing = static_cast<float>(i) * 0.2f;  // degrees
+        At(HumanBone::LeftUpperArm).SetLocalRotation(AngleAxis(i < 10 ? swing : -90, {1, 0, 0}));
+        Run(0.02f);
+        fastest = std::max(fastest, Length(crate.Velocity()));
+    }
+    EXPECT_GT(fastest, 0.1f);
+    EXPECT_LT(fastest, 6);
 }
 
 TEST_F(Ragdolls, SurvivesABlast) {
