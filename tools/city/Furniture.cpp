@@ -628,8 +628,8 @@ private:
         for (float x = left; x < right; x += 9) Put("Bollard", {x, edge - 0.7f}, 0, 0.3f);
         for (float x = left; x < right; x += 26) Put("Lamp", {x, edge - 1.6f}, 180, 0.4f);
         for (float x = from; x < to; x += Between(8, 13)) {
-            for (float y : {edge - 9, edge - 12.2f}) {
-                if (Share() < 0.2f || !Put("Container", {x, y}, 90, 1.5f)) continue;
+            for (float y : {edge - 9, edge - 11.55f}) {  // no gap between them, in which he would get stuck
+                if (Share() < 0.2f || !Put("Container", {x, y}, 90, 1.25f)) continue;
                 _taken.push_back({{x - 2.2f, y}, 1.4f});
                 _taken.push_back({{x + 2.2f, y}, 1.4f});
                 if (Share() < 0.35f) _props.push_back({"Container", {x, y}, 2.6f, 90, Vector3{1}});
