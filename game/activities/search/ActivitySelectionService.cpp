@@ -1,5 +1,6 @@
 #include "engine/container/EntryPoints.h"
 #include "engine/container/Implements.h"
+#include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "game/activities/missions/configurations/MissionConfig.h"
 #include "game/common/Binding.h"
@@ -112,7 +113,10 @@ private:
         if (_pendingActivity) (HasThingAtHand() ? _viewModel->HidePopup : _viewModel->ShowPopup).Execute();
     }
     Task<> SkipAsync(float timeout, CancellationToken token) {
-        co_await Seconds{timeout, token};
+        while (timeout > 0) {
+            co_await NextFrame{token};
+            if (!HasThingAtHand()) timeout -= Clock::Delta();  // otherwise he can't see the card
+        }
         const ActivityData skipped = *_pendingActivity;
         UnselectActivity();
         _activitySkipped(skipped);

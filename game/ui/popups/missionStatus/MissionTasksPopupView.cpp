@@ -10,7 +10,7 @@ namespace {
 class MissionTaskView : public ComponentViewBase<MissionTaskViewModel> {
 protected:
     void Bindings(Binder& bind, MissionTaskViewModel& model) override {
-        bind(model.IsVisible, {this, [this](bool isVisible) { Object().SetActive(isVisible); }});
+        bind(model.IsVisible, {this, [this](bool) { Refresh(); }});
         bind(model.IsSubtask, {this, [this](bool isSubtask) {
                                    subtaskLabel->Object().SetActive(isSubtask);
                                    mainTaskLabel->Object().SetActive(!isSubtask);
@@ -23,6 +23,7 @@ protected:
 private:
     void Refresh() {
         const MissionTaskViewModel& model = *ViewModel();
+        Object().SetActive(model.IsVisible.Value() && !model.TextId.Value().empty());
         LocalizedLabel& label = model.IsSubtask.Value() ? *subtaskLabel : *mainTaskLabel;
         label.Parameters = {};
         int number = 0;
