@@ -194,7 +194,8 @@ Vector2 NavMeshMovement::GetRound(Vector2 wish, Vector2 wanted) {
     const float now = Clock::Time();
     const Vector3 position = UnitPosition();
     const bool hasRested = now - std::exchange(_lastStepTime, now) > Rest;
-    if (now >= _asideUntil || hasRested) {
+    if (hasRested) _asideUntil = now;  // by now he may be elsewhere, or want to go elsewhere
+    if (now >= _asideUntil) {
         if (hasRested || SquareDistance(position, _lastProgress) > Step * Step) {
             if (SquareDistance(position, _jam) > Jam * Jam) _attempts = 0;
             _lastProgress = position;
