@@ -71,7 +71,8 @@ Routine NPCDeathHandler::Flicker() {
         } else {
             std::vector<Ref<Renderer>> renderers;
             for (Renderer* renderer : Unit->Animator()->ActiveRenderers()) renderers.emplace_back(renderer);
-            if (Unit->Shadow() != nullptr) renderers.emplace_back(Unit->Shadow()->Shadow());
+            Renderer* shadow = Unit->Shadow() == nullptr ? nullptr : Unit->Shadow()->Shadow();
+            if (shadow != nullptr && shadow->IsEnabled()) renderers.emplace_back(shadow);  // from afar it is hidden
             co_await CoroutineExtention::FlickerCoroutine(std::move(renderers), delay, FlickerSeconds);
         }
     }
