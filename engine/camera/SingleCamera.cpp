@@ -18,6 +18,14 @@ DESCRIBE_DERIVED(SingleCamera, RigCamera, Framing, ThirdPerson, Turned, LooksAtT
 
 namespace {
 
+/// Scenes are composed for 16:9. A narrower picture keeps their width, or whoever stands at the side would be cut off.
+float WidthKept(float fieldOfView) {
+    constexpr float Composed = 16.0f / 9;
+    const float aspect = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
+    if (aspect >= Composed) return fieldOfView;
+    return glm::degrees(2 * std::atan(std::tan(glm::radians(fieldOfView) / 2) * Composed / aspect));
+}
+
 /// Moves the tracked place to the target, damped separately along the given directions.
 void Track(Vector3& tracked, Vector3 target, Quaternion directions, Vector3 damping, float seconds, bool jumps) {
     if (jumps) {
@@ -34,6 +42,8 @@ void Track(Vector3& tracked, Vector3 target, Quaternion directions, Vector3 damp
 void SingleCamera::Place(RigState& state, float seconds, bool jumps) {
     state.Position = GetTransform().Position();
     state.RawOrientation = GetTransform().Rotation();
+    const bool isBehindPlayer = Turned || (ThirdPerson && !LooksAtTarget);
+    if (!isBehindPlayer) state.FieldOfView = WidthKept(state.FieldOfView);
     if (Turned) {
         Turned->Horizontal.Step(seconds);
         Turned->Vertical.Step(seconds);

@@ -21,7 +21,7 @@ public:
     virtual std::vector<std::shared_ptr<IContent>> NewOrPaidOut(Game&, std::vector<std::shared_ptr<IContent>> rewards) {
         return rewards;
     }
-    /// Whether the last cash for the street didn't all fit into the player's pockets.
+    /// Whether some of the last cash didn't fit into the player's pockets.
     virtual bool ArePocketsFull() const { return false; }
     /// The contents of the chests granted since the last call.
     virtual std::vector<std::shared_ptr<IContent>> TakeFoundInChests() { return {}; }

@@ -126,6 +126,16 @@ TEST_F(CameraRigTest, BlendsFromWhateverIsShown) {
 }
 
 /// A player who gets into a car is inside it at once; the camera behind him would follow, right over the roof.
+TEST_F(CameraRigTest, ASceneKeepsItsWidthInANarrowPicture) {
+    Still("scene", 0);
+    Frames(2);
+    const float width = std::tan(glm::radians(Shown->FieldOfView) / 2) * Shown->Aspect();
+    Screen::SetSize(1024, 768);
+    Frames(2);
+    EXPECT_NEAR(std::tan(glm::radians(Shown->FieldOfView) / 2) * Shown->Aspect(), width, 1e-4f);
+    Screen::SetSize(1280, 720);
+}
+
 TEST_F(CameraRigTest, AFrozenCameraStaysBehindDuringABlend) {
     Brain->Blend = {BlendCurve::Even, 1, true};
     SingleCamera& old = Still("A", 0);
