@@ -102,18 +102,22 @@ void InteractiveButtonView::Follow() {
     const Vector2 screen = canvas->GetTransform().AsUi()->LocalRect().Size;
     const Vector2 spot{(view.x - 0.5f) * screen.x, (view.y - 0.5f) * screen.y};
     constexpr float Glide = 2500;  // canvas units a second: it mustn't jump once it passes the end of a panel
+    if (!wasSeen) _aside = Vector2{0};
     const Vector2 aside = BesidePanels(spot, screen) - spot;
     _aside = wasSeen ? MoveTowards(_aside, aside, Glide * Clock::RealDelta()) : aside;
     _rectTransform->AsUi()->AnchoredPosition = spot + _aside;
 }
 
-/// The nearest place where the whole button is seen and covers neither the map nor a message.
+/// A place where the whole button is seen and covers neither the map nor a message: the one nearest to where it is now,
+/// or it would hop from one side of them to the other.
 Vector2 InteractiveButtonView::BesidePanels(Vector2 spot, Vector2 screen) const {
     constexpr float Edge = 24;                         // canvas units
     constexpr Vector2 Hints{630, 510}, Map{390, 350};  // from the upper right corner, and from the upper left one
     const Vector2 size = button->GetTransform().AsUi()->Size(), half = screen / 2.0f;
     const float limit = std::max(half.x - size.x / 2 - Edge, 0.0f);
+    const Vector2 now = spot + _aside;
     spot.x = std::clamp(spot.x, -limit, limit);
+    spot.y = std::min(spot.y, half.y - Edge - size.y);
     std::vector<Rect> boxes{{half - Hints, Hints}, {{-half.x, half.y - Map.y}, Map}};
     KeepsSignsOff::AddBoxes(*_rectTransform->AsUi()->UiParent(), Edge / 2, boxes);
     for (const Rect& box : boxes) {
@@ -122,11 +126,8 @@ Vector2 InteractiveButtonView::BesidePanels(Vector2 spot, Vector2 screen) const 
         const float wayOut = (size.x + box.Size.x) / 2;
         const float x = middle.x > 0 ? middle.x - wayOut : middle.x + wayOut;
         const float y = middle.y > 0 ? box.Min.y - size.y : box.Max().y;
-        if (std::abs(x - spot.x) < std::abs(y - spot.y)) {
-            spot.x = x;
-        } else {
-            spot.y = y;
-        }
+        const Vector2 beside{x, spot.y}, below{spot.x, y};
+        spot = Distance(beside, now) < Distance(below, now) ? beside : below;
     }
     return spot;
 }
