@@ -294,7 +294,7 @@ Controllers: PlayerUnitController PlayerDeathController MissionChainsController 
     MusicController EnvironmentController CameraController EncountersController FreePlayEventController
     EncounterMissionAnalyticController VehicleWeaponAnalyticController SceneGridController NavigationController
     OutpostsController NpcHealthController DistrictDeedsObserver DistrictProgressService GameMetricController PerformanceReporterController
-    DynamicPerformanceController ApplicationMemoryController LanguageService CityCrowdController FirstCrowd CrowdDodging
+    DynamicPerformanceController ApplicationMemoryController LanguageService CityCrowdController FirstCrowd
     ActivitySelectionController SafeHouseController
 Others: UnitsMovementManager
 RoadTrafficServices: CarTrafficConfigurations CarAIConfiguration CarVehicleManager CarFactory CarPool

@@ -28,12 +28,12 @@ void SignalsBindingUtility::DeclareSignals(ContainerBuilder& builder) {
             WalkieTalkieMessageSignal, ShowMissionInJournalSignal, SetActiveTimerPopupSignal,
             UpdateDeliveryProgressSignal, ClearDeliveryProgressSignal, ShowVignetteSignal, ShowMissionNarrativeSignal,
             ScannerEffectEndedSignal, UnitDeathSignal, UnitShootSignal, ProjectileHitSignal, NpcTakeDamageSignal,
-            LoginCompleteSignal, RevivePlayerFailSignal, BeginLoadSceneSignal, SceneLoadedSignal, MissionRestartSignal,
-            EncounterStatusChangedSignal, EncounterAnalyticSignal, CompleteEncounterCheatSignal, GameMetricSignal,
-            FreePlayTutorialEnabledSignal, HighlightProgressionButtonSignal, PrepareCameraSignal, SpawnDecalSignal,
-            WeaponObtainedSignal, ForceWeaponObtainedSignal, PlayerHealSignal, ExplosionSignal, CarExplosionSignal,
-            CarReturnedToPoolSignal, UpdateTutorialSignal, SpawnTornadoSignal, VehicleTheftSignal, LootCollectedSignal>(
-        builder);
+            DodgedCarSignal, LoginCompleteSignal, RevivePlayerFailSignal, BeginLoadSceneSignal, SceneLoadedSignal,
+            MissionRestartSignal, EncounterStatusChangedSignal, EncounterAnalyticSignal, CompleteEncounterCheatSignal,
+            GameMetricSignal, FreePlayTutorialEnabledSignal, HighlightProgressionButtonSignal, PrepareCameraSignal,
+            SpawnDecalSignal, WeaponObtainedSignal, ForceWeaponObtainedSignal, PlayerHealSignal, ExplosionSignal,
+            CarExplosionSignal, CarReturnedToPoolSignal, UpdateTutorialSignal, SpawnTornadoSignal, VehicleTheftSignal,
+            LootCollectedSignal>(builder);
 }
 
 }  // namespace game

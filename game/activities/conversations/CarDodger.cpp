@@ -1,8 +1,6 @@
 #include "game/activities/conversations/CarDodger.h"
 
-#include <algorithm>
 #include <array>
-#include <span>
 #include <vector>
 
 #include "engine/animation/Animator.h"
@@ -10,29 +8,17 @@
 #include "engine/loop/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/common/NavMeshUtility.h"
+#include "game/common/OncomingCars.h"
 #include "game/units/animator/UnitAnimatorUtility.h"
 
 namespace game {
 namespace {
 
 constexpr float WalkPace = 1.4f, RunPace = 4.9f;  // m/s, as in the animations
-
-/// The velocity of the car if it will touch somebody who stays at this place; otherwise 0.
-Vector3 Threat(const Collider& car, Vector3 place) {
-    constexpr float LookAhead = 1.4f, Interval = 0.1f, Room = 1.1f, Creeping = 0.3f;  // s, s, m, m/s
-    const Vector3 velocity = car.Body() == nullptr ? Vector3{0} : Flat(car.Body()->Velocity());
-    if (Length(velocity) < Creeping) return Vector3{0};
-    for (float time = 0; time < LookAhead; time += Interval) {
-        const Vector3 seen = place - velocity * time;  // from the car
-        if (Length(Flat(car.ClosestPoint(seen) - seen)) < Room) return velocity;
-    }
-    return Vector3{0};
-}
 
 bool IsTaken(Vector3 place) {
     constexpr float Room = 1;  // m
@@ -68,16 +54,9 @@ void CarDodger::Update(Transform& person, Animator& body) {
 }
 
 void CarDodger::Look(Vector3 position) {
-    constexpr float Sight = 25, Aside = 3, Calm = 2;  // m, m, s
-    std::array<Collider*, 64> found;
-    const int count = Physics::OverlapSphere(position, Sight, MaskOf(Layer::Car), found, Triggers::Ignore);
-    for (const Collider* car : std::span(found).first(static_cast<std::size_t>(count))) {
-        const Vector3 velocity = Threat(*car, position);
-        if (velocity == Vector3{0}) continue;
-        Vector3 aside = Normalized(Cross({0, 1, 0}, velocity)) * Aside;
-        if (Dot(aside, position - car->WorldBounds().Centre()) < 0) aside = -aside;
-        if (Navigation::IsBlocked(position, position + aside, NavMeshUtility::WalkableQueryFilter())) aside = -aside;
-        _target = position + aside;
+    constexpr float Aside = 3, Calm = 2;  // m, s
+    if (const std::optional<Vector3> wayOut = OncomingCars::WayOut(position)) {
+        _target = position + *wayOut * Aside;
         _pace = RunPace;
         _calmFrom = Clock::Time() + Calm;
         return;

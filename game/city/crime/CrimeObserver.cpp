@@ -71,6 +71,7 @@ private:
         _subscriptions.Add(_signalBus->Listen<CarExplosionSignal>({this, &CrimeObserver::OnCarExplosion}));
         _subscriptions.Add(_signalBus->Listen<ProjectileHitSignal>({this, &CrimeObserver::OnProjectileHit}));
         _subscriptions.Add(_signalBus->Listen<VehicleTheftSignal>({this, &CrimeObserver::OnTheft}));
+        _subscriptions.Add(_signalBus->Listen<DodgedCarSignal>({this, &CrimeObserver::OnDodgedCar}));
         _subscriptions.Add(_player->State()->OnIsInVehicleChanged().Subscribe({this, &CrimeObserver::OnDrive}));
         if (_player->WeaponController() != nullptr) {
             _subscriptions.Add(
@@ -166,6 +167,11 @@ private:
         if (body == nullptr || glm::length(contact.Impulse) < Crash * body->Mass()) return;
         IUnit* culprit = HasRammed(*body, contact) ? _player.Get() : nullptr;
         Register(CrimeType::HitByCarNPC, culprit, At(vehicle->Position()), CrimeIdentity::Of(vehicle), {{}, {}, true});
+    }
+    /// Others run away, too.
+    void OnDodgedCar(const DodgedCarSignal& signal) {
+        const Vector3 place = signal.Vehicle->Position();
+        Register(CrimeType::HitByCarNPC, nullptr, At(place), CrimeIdentity::Of(signal.Vehicle));
     }
     static bool HasRammed(const RigidBody& own, const Contact& contact) {
         constexpr float Ramming = 8;  // m/s, his speed before the crash

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
 #include "game/units/factory/UnitBlueprintConfig.h"
 
@@ -7,34 +6,26 @@ namespace game {
 using namespace engine;
 
 class IDynamicObjectsService;
-class INpcProvider;
 class IPlayerProvider;
-class IUnit;
 class IUnitFactory;
 
-/// Stands with his hands up until the robbers have somebody else to deal with. Then he joins the crowd again.
+/// The place of somebody who is being robbed. He joins the crowd, whose minds know what to do between robbers.
 class RobbedPerson : public Component {
 public:
     void Construct(IUnitFactory* unitFactory, IDynamicObjectsService* dynamicObjectsService,
-                   IPlayerProvider* playerProvider, INpcProvider* npcProvider);
+                   IPlayerProvider* playerProvider);
 
 protected:
     void OnStart() override;
-    void OnDestroyed() override;
 
 private:
-    Routine Stand();
-    bool TryCome();
-    bool IsThreatened() const;
-    void GoAway();
+    Routine Come();
 
     UnitBlueprintConfig Who;
 
     IUnitFactory* _unitFactory = nullptr;
     IDynamicObjectsService* _dynamicObjectsService = nullptr;
     IPlayerProvider* _playerProvider = nullptr;
-    INpcProvider* _npcProvider = nullptr;
-    Ref<IUnit> _unit;
 
     DESCRIBED(RobbedPerson)
 };

@@ -1,6 +1,7 @@
 // Records what happens on the streets around the hero while a play script watches.
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <map>
 #include <set>
 #include <string>
@@ -96,6 +97,7 @@ public:
             .Add("idlers", _idlers)
             .Add("peopleAppeared", _peopleAppeared)
             .Add("peopleVanished", _peopleVanished)
+            .Add("inEachOther", _inEachOther)
             .Add("meanSpeed", static_cast<float>(_drivenTime > 0 ? _driven / _drivenTime : 0))
             .Add("cars", static_cast<float>(_amount) / std::max(_seconds, 0.1f))
             .Add("isCalm", isCalm)
@@ -266,8 +268,10 @@ private:
         const auto people = Query::Game().Resolve<INpcProvider>()->AliveNpcUnits();
         std::vector<IUnit*> all(people.begin(), people.end());
         all.push_back(Query::Game().Resolve<IPlayerProvider>()->Player());
+        std::vector<const IUnit*> onFoot;
         for (const IUnit* unit : all) {
             if (unit == nullptr || !unit->IsActive() || unit->State()->InVehicle() || unit->State()->IsDead()) continue;
+            onFoot.push_back(unit);
             const Vector3 at = unit->Body()->Position();
             LookAtComing(*unit, at);
             LookAtZebra(*unit, at);
@@ -275,6 +279,7 @@ private:
             LookAtIdler(*unit, at);
             for (ICarAI* car : cars) LookAtHit(*unit, at, *car);
         }
+        LookAtPairs(onFoot);
         // People who got into a car or died are still there.
         for (const IUnit* unit : all) {
             if (unit == nullptr || !unit->IsActive()) continue;
@@ -338,6 +343,23 @@ private:
             Note(_idlers, "somebody stands in the roadway (" + WishOf(unit) + ")", at);
         }
     }
+    /// Finds people who stand in each other. On the way, distant ones may walk through others.
+    void LookAtPairs(std::span<const IUnit* const> people) {
+        constexpr float Near = 0.35f, Long = 2;  // m, s
+        for (std::size_t i = 0; i < people.size(); ++i) {
+            for (std::size_t k = i + 1; k < people.size(); ++k) {
+                const Vector3 at = people[i]->Body()->Position();
+                const std::pair pair{people[i]->Id(), people[k]->Id()};
+                if (Distance(at, people[k]->Body()->Position()) > Near) {
+                    _pairs.erase(pair);
+                } else if (const auto [since, isNew] = _pairs.try_emplace(pair, _seconds);
+                           !isNew && _seconds - since->second > Long) {
+                    since->second = std::numeric_limits<float>::max();  // counted
+                    Note(_inEachOther, "two stand in each other", at);
+                }
+            }
+        }
+    }
     void LookAtZebra(const IUnit& unit, Vector3 at) {
         // m: paths run along a zebra crossing's edge, sometimes inside and sometimes outside it; and a person walking
         // along the kerb, past its end, isn't crossing.
@@ -377,6 +399,7 @@ private:
     int _hit = 0, _brushed = 0, _crossings = 0, _onRed = 0, _appeared = 0, _vanished = 0, _crashes = 0, _onPavement = 0;
     int _touched = 0;  // cars that touched each other, too gently to leave a dent
     int _idlers = 0;   // people standing about in the roadway
+    int _inEachOther = 0;
     int _longStands = 0, _steps = 0, _againstLight = 0, _heldUp = 0, _peopleAppeared = 0, _peopleVanished = 0;
     bool _isFirst = true, _isFirstLook = true;
     std::vector<std::string> _events;
@@ -386,6 +409,7 @@ private:
     std::map<int, Walk> _walks, _stands;
     std::map<int, const IZebra*> _zebras;                     // the one each unit is on
     std::map<std::pair<int, const ICarAI*>, float> _touches;  // s of the last one
+    std::map<std::pair<int, int>, float> _pairs;              // s since when two people have been in each other
 };
 
 StreetWatch* s_watch = nullptr;  // kept until the end, as the cars refer to it

@@ -57,6 +57,10 @@ struct ExplosionSignal {
 struct NpcTakeDamageSignal {
     IUnit* NpcUnit = nullptr;
 };
+/// Somebody runs out of the way of the player's car.
+struct DodgedCarSignal {
+    IVehicle* Vehicle = nullptr;
+};
 /// Fired after a hit has taken health.
 struct SubtractUnitHealthSignal {
     IUnit* Unit = nullptr;

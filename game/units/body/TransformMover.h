@@ -18,8 +18,11 @@ public:
     void Move(Transform& transform, Vector3 offset, bool isOnGround);
 
 private:
+    Vector3 StepOutOfOthers(const Transform& transform);
+
     IUnitBody* _body;
     bool _isGrounded = false;
+    float _nextLook = 0;  // game time
 };
 
 }  // namespace game

@@ -191,6 +191,7 @@ void UnitFactory::ConstructNpc(IUnit& unit) {
         sensor->Construct(_layersConfig->CollisionLayer(), _unitAreaRepository);
     }
     if (auto* sensor = senses->Get<AggroSensor>()) sensor->Construct(_signalBus);
+    if (auto* sensor = senses->Get<CarSensor>()) sensor->Construct(_signalBus, this);
 }
 
 void UnitFactory::BuildCombatManager(IUnit& unit) {

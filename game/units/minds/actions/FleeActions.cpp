@@ -1,7 +1,9 @@
 #include "game/units/minds/actions/FleeActions.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
 #include "engine/loop/Clock.h"
 #include "engine/scene/Transform.h"
@@ -11,18 +13,24 @@
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
 #include "game/units/animator/UnitAnimatorUtility.h"
+#include "game/units/attributes/IUnitAttributesState.h"
+#include "game/units/body/IUnitBody.h"
 #include "game/units/minds/NpcNavmeshUtility.h"
 #include "game/units/minds/WorldStateUtility.h"
 #include "game/units/minds/sensors/CitySensors.h"
 #include "game/units/movement/IUnitMovement.h"
+#include "game/units/npc/INpcProvider.h"
 #include "game/units/npc/NavMeshMovement.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/npc/NpcLocalBlackboard.h"
+#include "game/units/state/IUnitState.h"
 
 namespace game {
 
 DESCRIBE_DERIVED(RunFromCrimeActionConfig, BaseActionConfig, panicIdSet, runDelay, panicDuration, crimeLevelForPanic)
 DESCRIBE_DERIVED(LookIntoCrimeActionConfig, BaseActionConfig, nearest, lookDuration)
+DESCRIBE_DERIVED(RunAsideActionConfig, BaseActionConfig)
+DESCRIBE_DERIVED(HandsUpActionConfig, BaseActionConfig)
 DESCRIBE_DERIVED(InactiveByShockActionConfig, BaseActionConfig, shockId, shockDuration)
 
 namespace {
@@ -155,6 +163,65 @@ ActionProgressState LookIntoCrimeAction::OnRun() {
     return ActionProgressState::Complete;
 }
 void LookIntoCrimeAction::OnFinish() { Self().Movement().StopMovement(); }
+
+// ---- running out of a car's way
+
+PooledState RunAsideActionConfig::Effects() const { return WorldState::Instantiate({{Keys::IsInWayOfCar, false}}); }
+std::shared_ptr<IAction> RunAsideActionConfig::CreateAction(const AgentActionServices&) const {
+    return MakeShared<RunAsideAction>();
+}
+
+std::span<const PooledState> RunAsideAction::GetSettings(const ActionStackData& stackData) {
+    return stackData.goalState->HasKey(Keys::IsInWayOfCar) ? SettingsSet() : EmptySettingsSet();
+}
+void RunAsideAction::OnStart(const WorldState&) {
+    _isInterrupted = false;
+    _way = OnGround(UnitAgentSensorStorage::Of(Self().Unit())->Get<CarSensor>()->WayOut());
+}
+ActionProgressState RunAsideAction::OnRun() {
+    if (_isInterrupted) return ActionProgressState::Interrupted;
+    Self().Unit()->Movement()->MoveAndLook(_way, _way);
+    return ActionProgressState::Running;
+}
+void RunAsideAction::OnFinish() { Self().Movement().StopMovement(); }
+
+// ---- being robbed
+
+PooledState HandsUpActionConfig::Effects() const { return WorldState::Instantiate({{Keys::Submits, true}}); }
+std::shared_ptr<IAction> HandsUpActionConfig::CreateAction(const AgentActionServices& services) const {
+    return MakeShared<HandsUpAction>(services.Npcs);
+}
+
+std::span<const PooledState> HandsUpAction::GetSettings(const ActionStackData& stackData) {
+    return stackData.goalState->HasKey(Keys::Submits) && IsHeldUp() ? SettingsSet() : EmptySettingsSet();
+}
+/// Whether a robber beside him has nobody to fight.
+bool HandsUpAction::IsHeldUp() const {
+    constexpr float Reach = 6;  // m
+    const Vector3 at = Self().Unit()->Body()->Position();
+    return std::ranges::any_of(_npcs->ActiveNPC().Items(), [at](const NpcController* npc) {
+        const IUnit* unit = npc->Unit();
+        return npc->Role() == NpcRole::Enemy && !unit->State()->IsDead() &&
+               !UnitAttributesUtility::HasAttribute(unit, UnitAttributesUtility::HasAgro) &&
+               glm::distance(unit->Body()->Position(), at) < Reach;
+    });
+}
+void HandsUpAction::OnStart(const WorldState&) {
+    constexpr int HandsUp = 1;
+    _isInterrupted = false;
+    Self().Movement().StopMovement();
+    IUnitAnimator* animator = Self().Unit()->Animator();
+    animator->SetAnimatorInt(UnitAnimatorUtility::ShockIdHash, HandsUp);
+    animator->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, true);
+}
+ActionProgressState HandsUpAction::OnRun() {
+    if (_isInterrupted) return ActionProgressState::Interrupted;
+    return IsHeldUp() ? ActionProgressState::Running : ActionProgressState::Complete;
+}
+void HandsUpAction::OnFinish() {
+    if (!Self().Unit()->HasAnimator()) return;
+    Self().Unit()->Animator()->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, false);
+}
 
 // ---- being shocked
 

@@ -62,6 +62,46 @@ private:
     float _leftToLook = 0, _givesUpAt = 0;  // s; game time
 };
 
+struct RunAsideActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    DESCRIBED(RunAsideActionConfig)
+};
+/// Runs out of a car's way, until it has passed.
+class RunAsideAction final : public BaseAction<RunAsideActionConfig, NpcAction> {
+public:
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+
+    Vector2 _way{0};
+};
+
+struct HandsUpActionConfig : BaseActionConfig {
+    PooledState Effects() const override;
+    std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;
+
+    DESCRIBED(HandsUpActionConfig)
+};
+/// Stands with his hands up until the robbers have somebody else to deal with.
+class HandsUpAction final : public BaseAction<HandsUpActionConfig, NpcAction> {
+public:
+    explicit HandsUpAction(INpcProvider* npcs) : _npcs(npcs) {}
+    std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
+
+private:
+    void OnStart(const WorldState& settings) override;
+    ActionProgressState OnRun() override;
+    void OnFinish() override;
+    bool IsHeldUp() const;
+
+    INpcProvider* _npcs;
+};
+
 struct InactiveByShockActionConfig : BaseActionConfig {
     PooledState Effects() const override;
     std::shared_ptr<IAction> CreateAction(const AgentActionServices& services) const override;

@@ -17,6 +17,8 @@ DESCRIBE_DERIVED(FindLeaderGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(InteractWithLeaderGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(FollowLeaderGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(GiveViewGoalConfig, BaseGoalConfig)
+DESCRIBE_DERIVED(AvoidCarGoalConfig, BaseGoalConfig)
+DESCRIBE_DERIVED(SubmitGoalConfig, BaseGoalConfig)
 
 namespace {
 
@@ -90,5 +92,10 @@ FollowLeaderGoalConfig::FollowLeaderGoalConfig()
 
 GiveViewGoalConfig::GiveViewGoalConfig()
     : BaseGoalConfig({Keys::GivesView, true}, Facts{ABLE_ON_FOOT, {Keys::HasEnemy, false}}) {}
+
+AvoidCarGoalConfig::AvoidCarGoalConfig()
+    : BaseGoalConfig({Keys::IsInWayOfCar, false}, Facts{ABLE_ON_FOOT, {Keys::IsInWayOfCar, true}}) {}
+
+SubmitGoalConfig::SubmitGoalConfig() : BaseGoalConfig({Keys::Submits, true}, Facts{ABLE_ON_FOOT}) {}
 
 }  // namespace game

@@ -62,5 +62,15 @@ struct GiveViewGoalConfig : BaseGoalConfig {
     GiveViewGoalConfig();
     DESCRIBED(GiveViewGoalConfig)
 };
+/// Not to be run over.
+struct AvoidCarGoalConfig : BaseGoalConfig {
+    AvoidCarGoalConfig();
+    DESCRIBED(AvoidCarGoalConfig)
+};
+/// To get away from robbers unharmed.
+struct SubmitGoalConfig : BaseGoalConfig {
+    SubmitGoalConfig();
+    DESCRIBED(SubmitGoalConfig)
+};
 
 }  // namespace game

@@ -12,6 +12,8 @@ class ICoroutineContainer;
 class ICrimeRepository;
 class INpcProvider;
 class IUnitFactory;
+class IVehicle;
+class SignalBus;
 
 /// Notices crimes, and remembers them for a while. Citizens also keep away from gangsters who are armed or fighting,
 /// whether or not the police would count that as a crime.
@@ -44,6 +46,32 @@ private:
     bool _hasCrimeAround = false;
 
     DESCRIBED(CrimeSensor)
+};
+
+/// Notices the player's car coming at a citizen, for some of them too late.
+class CarSensor : public BaseUnitLocalSensor {
+public:
+    static constexpr bool Injected = false;
+    void Construct(SignalBus* signalBus, IUnitFactory* unitFactory) {
+        _signalBus = signalBus;
+        _unitFactory = unitFactory;
+    }
+    Vector3 WayOut() const { return _wayOut; }  // of the car's way, with length 1
+    void Reset() override;
+
+private:
+    float UpdateDelay() const override { return 0.1f; }
+    void OnInitialize() override { Reset(); }
+    void OnUpdateSensor(float deltaTime) override;
+    IVehicle* FastCar() const;  // the player's, if it can hurt somebody
+
+    SignalBus* _signalBus = nullptr;
+    IUnitFactory* _unitFactory = nullptr;
+    bool _isInWay = false;
+    Vector3 _wayOut{0};
+    float _isSafeFrom = 0;  // game time
+
+    DESCRIBED(CarSensor)
 };
 
 struct CourageToCrime {

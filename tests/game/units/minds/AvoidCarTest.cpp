@@ -4,6 +4,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/scene/Transform.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/minds/UnitAgent.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 #include "tests/game/units/FightTest.h"
@@ -21,24 +22,28 @@ TEST_F(FightTest, PassersByRunOutOfTheWayOfTheHerosCar) {
     UnitVehicleUtility::SitToVehicle(hero, car->Get<IVehicle>(), false);
     Step(30);
     ASSERT_TRUE(hero->State()->InVehicle());
-    const auto runsAside = [&] {  // not just strolls
-        return std::abs(student->Body()->Position().x - place.x) > 1.5f && !student->NpcController()->EnableAI();
+    const auto aside = [&] { return std::abs(student->Body()->Position().x - place.x); };
+    const auto avoids = [&] {
+        const BaseGoal* goal = student->NpcController()->GetAgent()->CurrentGoal();
+        return goal != nullptr && goal->Name() == "AvoidCar";
     };
-    const auto approach = [&](float speed) {  // the car keeps coming, but never arrives
-        for (int i = 0; i < 300 && !runsAside(); ++i) {
+    const auto approach = [&](int steps) {  // the car keeps coming, but never arrives
+        for (int i = 0; i < steps && !avoids(); ++i) {
             car->Get<RigidBody>()->SetPosition(before);
-            car->Get<RigidBody>()->SetVelocity({0, 0, speed});
+            car->Get<RigidBody>()->SetVelocity({0, 0, 8});
             Step(1);
         }
     };
-    approach(8);
-    EXPECT_FALSE(runsAside()) << "whoever has no will of his own stays, such as people in scenes";
+    approach(120);
+    EXPECT_LT(aside(), 0.1f) << "whoever has no will of his own stays, such as people in scenes";
     student->NpcController()->SetEnableAI(true);
-    approach(8);
-    EXPECT_TRUE(runsAside());
+    approach(300);
+    ASSERT_TRUE(avoids());
     car->Get<RigidBody>()->SetVelocity(Vector3{0});
+    Step(50);
+    EXPECT_GT(aside(), 1.2f) << "half a car's width and his own";
     Step(60);
-    EXPECT_TRUE(student->NpcController()->EnableAI());
+    EXPECT_FALSE(avoids());
 }
 
 }  // namespace
