@@ -19,6 +19,7 @@
 #include "game/common/random/RandomServiceProvider.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/units/IUnit.h"
+#include "game/units/minds/sensors/CitySensors.h"
 #include "game/units/minds/sensors/EnemySensors.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
 #include "game/vehicles/CarVehicleController.h"
@@ -152,13 +153,23 @@ void CarAIController::OnDriverSat(bool hasDriver) {
     if (!hasDriver) _state.SentAfter = nullptr;
     _state.SeenEnemy = nullptr;
     _enemyChanges.End();
+    _crimes.End();
     const IUnit* driver = hasDriver ? _carVehicleController->VehicleSeatSystem()->Driver() : nullptr;
     if (driver == nullptr || driver->IsPlayer()) return;
     UnitAgentSensorStorage* sensors = UnitAgentSensorStorage::Of(driver);
+    auto* crimeSensor = sensors == nullptr || _configuration->IsPolice() ? nullptr : sensors->Get<CrimeSensor>();
+    if (crimeSensor != nullptr) {
+        _crimes = crimeSensor->OnCrimeStatusChanged().Subscribe({this, &CarAIController::OnCrimeNoticed});
+    }
     auto* enemySensor = sensors == nullptr ? nullptr : sensors->Get<EnemySensor>();
     if (enemySensor == nullptr) return;
     _enemyChanges = enemySensor->OnChangeEnemy().Subscribe({this, &CarAIController::OnEnemyChanged});
     if (IUnit* enemy = enemySensor->Enemy()) OnEnemyChanged(nullptr, enemy);
+}
+void CarAIController::OnCrimeNoticed(bool, const CrimeStatus& status) {
+    constexpr CrimeType Deadly = CrimeType::Shoot | CrimeType::ShootToNPC | CrimeType::KillNPC | CrimeType::Explosion;
+    constexpr float Fright = 4;  // s
+    if ((status.CrimeType & Deadly) != CrimeType::None) _state.FleesUntil = Clock::Time() + Fright;
 }
 void CarAIController::OnEnemyChanged(IUnit*, IUnit* now) {
     _state.SeenEnemy = now;

@@ -11,6 +11,7 @@ namespace game {
 
 Vector3 CarState::Position() const { return CurrentCar->Position(); }
 float CarState::Velocity() const { return CurrentCar ? CurrentCar->Speed() : 0; }
+bool CarState::IsFleeing() const { return Clock::Time() < FleesUntil; }
 float CarState::StandsFor() const { return Clock::Time() - StandsSince; }
 
 bool CarState::IsStolen() const {
@@ -22,6 +23,7 @@ bool CarState::IsStolen() const {
 void CarState::Reset() {
     Steer = 0;
     AggressivenessPursuit = 0;
+    FleesUntil = 0;
     Detour = {};
     StandsSince = Clock::Time();
     _isCrashed = ReachOutputRoadPoint = ForceTurn = ChangeLaneRequested = Parking = HasTargetPoint = false;

@@ -47,6 +47,7 @@ struct CarState {
     bool WaitsForLight = false;                // or behind a car that does
     float AskedForRoomTime = -1;               // game time when a car that wants to back out last found it in its way
     float StandsSince = 0;                     // game time since when it has stood still, not counting red lights
+    float FleesUntil = 0;                      // game time; its driver heard shots, and only wants to get away
     game::Detour Detour;                       // the current one
     Vector3 InitialPosition{0};
     RoadContext CurrentRoad;
@@ -78,6 +79,7 @@ struct CarState {
     /// The unit it is chasing; nullptr: it follows the traffic.
     IUnit* PursuedUnit() const { return SeenEnemy != nullptr ? SeenEnemy.Get() : SentAfter.Get(); }
     bool HasPursuedUnit() const { return PursuedUnit() != nullptr; }
+    bool IsFleeing() const;
     bool IsCrashed() const { return _isCrashed || _health.Value() < 1; }
     void SetIsCrashed(bool isCrashed) { _isCrashed = isCrashed; }
     bool IsStolen() const;  // driven by the player

@@ -39,6 +39,7 @@ private:
     bool GoesRoundOnCrossing() const;
     bool IsStrangers(const IVehicle& vehicle);
     bool IsAtRedLight() const;
+    bool RunsLight() const;
     Vector3 PointOfLane(float at) const;  // and on the path across the crossing behind it
     Vector3 PointOnWay(float at) const;   // in the lane, or beside it while passing
 

@@ -71,7 +71,8 @@ void RoadCarState::LimitSpeed(SpeedLimit limit) {
     Hoot(People.Speed < driving::HoldingSpeed && State.Velocity() < 1);
     // With more room it can get round him.
     constexpr float Patience = 2.5f, RoomToSwerve = 4.5f;  // s, m
-    if (PersonWaitTime > Patience && People.Room < RoomToSwerve && !State.WaitsForLight) BackOut();
+    const bool hasWaited = PersonWaitTime > (State.IsFleeing() ? 0 : Patience);
+    if (hasWaited && People.Room < RoomToSwerve && !State.WaitsForLight) BackOut();
 }
 // Hoots at people standing or parked in its lane. People on a zebra crossing have every right to be there.
 void RoadCarState::Hoot(bool isHeldByPerson) {
