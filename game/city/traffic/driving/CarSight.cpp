@@ -1,12 +1,15 @@
 #include "game/city/traffic/driving/CarSight.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <optional>
 
 #include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/city/traffic/driving/CarState.h"
+#include "game/common/Ground.h"
 #include "game/common/Kerb.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -141,7 +144,8 @@ bool CarSight::HasRoomBehind() const {
         }
         return false;
     };
-    bool isFree = !isThere(_view.Player.Player()) && std::ranges::none_of(_view.Npcs.AliveNpcUnits(), isThere);
+    bool isFree = !HasKerbBehind() && !isThere(_view.Player.Player()) &&
+                  std::ranges::none_of(_view.Npcs.AliveNpcUnits(), isThere);
     for (ICarAI* ai : _view.Cars.CarVehicles().Items()) {
         if (!isCar(ai)) continue;
         isFree = false;
@@ -149,6 +153,18 @@ bool CarSight::HasRoomBehind() const {
         if (looksHere) ai->State().AskedForRoomTime = Clock::Time();
     }
     return isFree;
+}
+
+/// Whether a rear wheel is about to leave the road.
+bool CarSight::HasKerbBehind() const {
+    constexpr float Side = 0.93f, Axle = 1.4f, Way = 0.7f;  // m
+    const IVehicle& car = *_view.State.CurrentCar;
+    const auto isOnRoad = [&](float side, float back) {
+        const std::optional<float> ground = GroundAt(car.Position() + car.Right() * side - car.Forward() * back);
+        return !ground || Kerb::IsOnRoadway(*ground, _view.Way[0].y);
+    };
+    return std::ranges::any_of(std::array{-Side, Side},
+                               [&](float side) { return isOnRoad(side, Axle) && !isOnRoad(side, Axle + Way); });
 }
 
 bool CarSight::IsCarComingBehind() const {

@@ -36,7 +36,7 @@ public:
     };
     /// If its path crosses others, also looks for cars coming there. In a hurry it squeezes past at walking speed.
     Ahead LookForCars(bool isHurried, bool crosses) const;
-    /// Whether there is nobody behind it. Stationary cars there are also asked to back out.
+    /// Whether there is nobody behind it, and no pavement. Stationary cars there are also asked to back out.
     bool HasRoomBehind() const;
     bool IsCarComingBehind() const;  // it would cross the path of a car backing out
 
@@ -44,6 +44,7 @@ public:
     game::Crossings& Crossings() { return _crossings; }
 
 private:
+    bool HasKerbBehind() const;
     float RoomBefore(const IUnit& unit, float reach) const;
     float SpeedBeside(const IUnit& unit) const;
     bool WalksIntoSide(const IUnit& unit) const;
