@@ -22,6 +22,9 @@ public:
     /// The nearer the camera has to come, the more it rises, by up to this many m, and looks down, by up to this many
     /// degrees: otherwise a wide target would fill half of the picture.
     float Lift = 0, LookDown = 0;
+    /// Beside a house, it moves away from the wall by up to this many m, and turns away by up to this many degrees:
+    /// otherwise the wall would fill half of the picture.
+    float Aside = 0, LookAside = 0;
 
     WallAvoidance();
     void OnShown(RigCamera& camera, RigState& state, float seconds) override;
@@ -34,6 +37,7 @@ protected:
         _share = 1;
         _inwards = 0;
         _along = Vector3{0};
+        _aside = 0;
     }
 
 private:
@@ -50,8 +54,11 @@ private:
     /// The correction that lets it slide along a wall at the target's side, instead of entering the house.
     Vector3 Along(Vector3 target, Vector3 place, float seconds);
 
+    void KeepAside(Vector3 target, RigState& state, float seconds);
+
     float _share = 1;
     float _inwards = 0;  // m
+    float _aside = 0;    // m, to the right
     Vector3 _along{0};   // m
 
     DESCRIBED(WallAvoidance)

@@ -299,7 +299,7 @@ private:
             }
         }
         for (const Polyline& edge : block.Inside(Pavement + 0.6f)) {  // hedges with gates where the paths start
-            constexpr float Piece = 2, Long = 6;                      // m
+            constexpr float Piece = 2, Long = 3;                      // m: a car crushes one or two
             const auto isOpen = [&](float at) { return !paths.Contains(edge.At(at), 1.6f); };
             for (float at = 0.2f; at + Piece < edge.Length();) {
                 const bool isStraight = Dot(edge.Direction(at), edge.Direction(at + Long)) > 0.999f;

@@ -84,7 +84,7 @@ private:
         return walls;
     }
 
-    /// The visible edge of the city: a brick wall on the land side, a railing along the quay.
+    /// The visible edge of the city: a brick wall on the land side, a parapet along the quay.
     Node Rim() {
         Node rim{"Rim", "", "Environment"};
         const Vector2 low = _plan.Description.Min, high = _plan.Description.Max;
@@ -145,13 +145,15 @@ private:
         wall(low + Inside, {high.x - Inside, low.y + Inside});
         wall(low + Inside, {low.x + Inside, high.y});
         wall({high.x - Inside, low.y + Inside}, {high.x - Inside, high.y});
-        const Color iron{0.16f, 0.20f, 0.24f, 1};
+        const Color iron{0.16f, 0.20f, 0.24f, 1}, stone{0.66f, 0.62f, 0.56f, 1}, cap{0.78f, 0.74f, 0.67f, 1};
+        constexpr float Parapet = 0.72f, Foot = 1.2f, Rail = 1.02f, Deep = 0.5f;  // m: it plainly stops a car
         for (float x = low.x; x < high.x; x += Piece) {
-            const Vector2 at{x + Piece / 2, high.y - 0.15f};
-            std::vector<Shape> shapes{box(at, 0.5f, {Piece, 0.06f, 0.06f}, iron),
-                                      box(at, 1, {Piece, 0.08f, 0.08f}, iron)};
+            const Vector2 at{x + Piece / 2, high.y + Deep / 2};
+            std::vector<Shape> shapes{box(at, (Parapet - Foot) / 2, {Piece, Parapet + Foot, Deep}, stone),
+                                      box(at, Parapet, {Piece, 0.1f, Deep + 0.1f}, cap),
+                                      box(at, Rail, {Piece, 0.07f, 0.07f}, iron)};
             for (float post = 0; post < Piece; post += 3)
-                shapes.push_back(box({x + post, at.y}, 0.52f, {0.09f, 1.04f, 0.09f}, iron));
+                shapes.push_back(box({x + post, at.y}, (Parapet + Rail) / 2, {0.09f, Rail - Parapet, 0.09f}, iron));
             add(shapes);
         }
         return rim;

@@ -67,6 +67,7 @@ struct UnitAnimatorUtility {
     static constexpr int JumpUpTriggerIdHash = NameHash("JumpUpId");
     static constexpr int IsDancingTriggerHash = NameHash("IsDancing");
     static constexpr int InVehicle = NameHash("InVehicle");
+    static constexpr int GetsIntoVehicle = NameHash("GetsIntoVehicle");
     static constexpr int VehicleType = NameHash("VehicleType");
     static constexpr int InterruptFullBody = NameHash("InterruptFullBody");
 

@@ -11,13 +11,21 @@
 #include "game/audio/GlobalAudioPlayer.h"
 #include "game/units/IUnit.h"
 #include "game/units/animator/IUnitAnimator.h"
+#include "game/units/animator/UnitAnimatorUtility.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/units/ragdoll/IRagdoll.h"
 #include "game/vehicles/damage/DetachableObject.h"
 #include "game/vehicles/seats/IVehicleSeatSystem.h"
 
 namespace game {
 
 DESCRIBE(CarDoors)
+
+namespace {
+
+constexpr float Duration = 0.35f;  // s, of getting in or out
+
+}  // namespace
 
 void CarDoors::OnStart() {
     const auto* seats = Object().Get<IVehicleSeatSystem>();
@@ -33,12 +41,12 @@ void CarDoors::OnStart() {
 void CarDoors::OnSeat(Seat& seat, bool isOccupied) {
     constexpr float Reach = 6;  // m; somebody put into a car from farther away uses no door
     const Ref<IUnit> before = std::exchange(seat.Passenger, Ref<IUnit>(seat.Place->Passenger()));
-    if (before && std::exchange(seat.Since, -1.0f) >= 0) before->Body()->MoveAnimatorToBody();
+    std::erase_if(_movers, [&before](const Mover& mover) { return mover.Who == before && Arrive(mover); });
     const Ref<IUnit>& mover = isOccupied ? seat.Passenger : before;
     if (!mover || mover->Body()->Transform() == nullptr) return;
     const Vector3 place = mover->Body()->Position();
     if (Distance(place, seat.Place->PointToSeat()->Position()) < Reach) {
-        OpenNearest(isOccupied ? GetsIn(seat) : place);
+        OpenNearest(Show(seat, *mover, isOccupied));
         SetEnabled(true);
     }
     if (!mover->IsPlayer()) return;  // other people's doors would never be silent in a busy street
@@ -70,53 +78,63 @@ void CarDoors::OnUpdate() {
     });
 }
 
-// ---- who gets in
+// ---- who gets in or out
 
-/// Returns where he gets in: at the nearer door, but never past the driver.
-Vector3 CarDoors::GetsIn(Seat& seat) {
-    const Vector3 from = seat.Passenger->Body()->Position();
+/// Returns where he gets in or out: by the nearer door, but never past the driver.
+Vector3 CarDoors::Show(const Seat& seat, IUnit& unit, bool getsIn) {
+    const Vector3 place = unit.Body()->Position();
     const Transform* door = seat.Place->TakePlaceArea();
     const Transform* other = seat.Place->TakeAnotherPlaceArea();
-    if (door == nullptr) return from;
-    const bool isPastDriver = !seat.Place->ControlsAvailable() && Object().Get<IVehicleSeatSystem>()->HasDriver();
-    const auto way = [from](const Transform* place) { return Distance(place->Position(), from); };
+    if (door == nullptr || !unit.HasAnimator()) return place;
+    const bool isPastDriver =
+        getsIn && !seat.Place->ControlsAvailable() && Object().Get<IVehicleSeatSystem>()->HasDriver();
+    const auto way = [place](const Transform* area) { return Distance(area->Position(), place); };
     if (other != nullptr && !isPastDriver && way(other) < way(door)) door = other;
-    constexpr float Longest = 1.2f;  // m: he is already sitting, and mustn't be seen to fly
+    constexpr float Longest = 1.2f;  // m: there is no time to walk farther
     const Vector3 at = door->Position();
-    seat.From = GetTransform().ToLocal(at + ClampLength(from - at, Longest));
-    seat.Way = GetTransform().ToLocal(at);
-    seat.Since = Clock::Time();
+    const Vector3 from = getsIn ? at + ClampLength(place - at, Longest) : seat.Place->PointToSeat()->Position();
+    const Quaternion facing = glm::inverse(GetTransform().Rotation()) * unit.Animator()->SkinTransform()->Rotation();
+    _movers.push_back(
+        {Ref<IUnit>(&unit), getsIn, GetTransform().ToLocal(from), GetTransform().ToLocal(at), facing, Clock::Time()});
+    unit.Animator()->SetAnimatorBool(UnitAnimatorUtility::GetsIntoVehicle, getsIn);
     return at;
 }
 
 /// Moves only what is seen of him, once everything else has moved.
 void CarDoors::OnLateUpdate() {
-    constexpr float Duration = 0.3f;  // s
-    for (Seat& seat : _seats) {
-        if (seat.Since < 0) continue;
-        const float share = (Clock::Time() - seat.Since) / Duration;
-        if (share >= 1) seat.Since = -1;
-        if (!seat.Passenger || !seat.Passenger->HasAnimator()) continue;
-        if (share >= 1) {
-            seat.Passenger->Body()->MoveAnimatorToBody();
-            continue;
-        }
-        const Vector3 to = GetTransform().ToLocal(seat.Passenger->Body()->Position());
+    std::erase_if(_movers, [this](const Mover& mover) {
+        const float share = (Clock::Time() - mover.Since) / Duration;
+        if (share >= 1 || !IsSeen(mover)) return Arrive(mover);
+        const Transform& body = *mover.Who->Body()->Transform();
+        Transform& skin = *mover.Who->Animator()->SkinTransform();
+        const Vector3 to = GetTransform().ToLocal(body.Position());
         const float way = SmoothStep(0, 1, share);
-        const Vector3 place = Lerp(Lerp(seat.From, seat.Way, way), Lerp(seat.Way, to, way), way);
-        seat.Passenger->Animator()->SkinTransform()->SetPosition(GetTransform().ToWorld(place));
-    }
-    const auto isMoving = [](const Seat& seat) { return seat.Since >= 0; };
-    if (_swings.empty() && std::ranges::none_of(_seats, isMoving)) SetEnabled(false);
+        const Vector3 place = Lerp(Lerp(mover.From, mover.Door, way), Lerp(mover.Door, to, way), way);
+        skin.SetPosition(GetTransform().ToWorld(place));
+        if (mover.GetsIn) skin.SetRotation(glm::slerp(GetTransform().Rotation() * mover.Facing, body.Rotation(), way));
+        return false;
+    });
+    if (_swings.empty() && _movers.empty()) SetEnabled(false);
+}
+
+bool CarDoors::IsSeen(const Mover& mover) {
+    return mover.Who && mover.Who->HasAnimator() && !mover.Who->Animator()->Ragdoll()->IsRagdolled();
+}
+
+/// Always true, for lists to drop him.
+bool CarDoors::Arrive(const Mover& mover) {
+    if (!mover.Who || !mover.Who->HasAnimator()) return true;
+    mover.Who->Animator()->SetAnimatorBool(UnitAnimatorUtility::GetsIntoVehicle, false);
+    mover.Who->Body()->MoveAnimatorToBody();
+    if (mover.GetsIn) mover.Who->Animator()->SkinTransform()->SetLocalRotation({1, 0, 0, 0});
+    return true;
 }
 
 void CarDoors::OnDisabled() {
     for (const Swing& swing : std::exchange(_swings, {})) {
         if (swing.Door) swing.Door->Open(0);
     }
-    for (Seat& seat : _seats) {
-        if (std::exchange(seat.Since, -1.0f) >= 0 && seat.Passenger) seat.Passenger->Body()->MoveAnimatorToBody();
-    }
+    for (const Mover& mover : std::exchange(_movers, {})) Arrive(mover);
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #include <deque>
 #include <vector>
 
+#include "engine/base/Quaternion.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
@@ -15,8 +16,8 @@ class DetachableObject;
 class IUnit;
 class IVehicleSeatPlace;
 
-/// Whoever gets in or out opens the door beside him, which shuts again. He is in his seat at once, but is seen getting
-/// into it.
+/// Whoever gets in or out opens the door beside him, which shuts again. He is in his seat or beside the car at once,
+/// but is seen getting there.
 class CarDoors : public Component {
 protected:
     void OnStart() override;
@@ -28,19 +29,28 @@ private:
     struct Seat {
         IVehicleSeatPlace* Place;
         Ref<IUnit> Passenger;
-        Vector3 From{0}, Way{0};  // where he stood and which door he takes, in the car's space
-        float Since = -1;         // game time when he began to get in; negative: he doesn't
+    };
+    /// Somebody on his way in or out.
+    struct Mover {
+        Ref<IUnit> Who;
+        bool GetsIn;
+        Vector3 From, Door;  // where he was and which door he takes, in the car's space
+        Quaternion Facing;   // at the start, in the car's space
+        float Since;         // game time
     };
     struct Swing {
         Ref<DetachableObject> Door;
         float Since;  // game time
     };
     void OnSeat(Seat& seat, bool isOccupied);
-    Vector3 GetsIn(Seat& seat);
     void OpenNearest(Vector3 place);
+    Vector3 Show(const Seat& seat, IUnit& unit, bool getsIn);
+    static bool IsSeen(const Mover& mover);
+    static bool Arrive(const Mover& mover);
 
     std::deque<Seat> _seats;
     std::vector<Swing> _swings;
+    std::vector<Mover> _movers;
     Subscriptions _seatChanges;
 
     DESCRIBED(CarDoors)

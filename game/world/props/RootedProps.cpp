@@ -1,28 +1,35 @@
 #include "game/world/props/RootedProps.h"
 
+#include <algorithm>
 #include <array>
 #include <span>
+#include <string_view>
+#include <vector>
 
 #include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "game/units/IUnit.h"
 #include "game/units/damage/AbstractPropsAction.h"
 #include "game/units/damage/DestroyableProps.h"
+#include "game/vehicles/seats/IVehicleSeatSystem.h"
 
 namespace game {
 
 DESCRIBE(RootedProps, mass)
-DESCRIBE(PropsUprooter, centre, halfSize)
+DESCRIBE(PropsUprooter, centre, halfSize, heaviest, onlyForPlayer)
+
+static constexpr std::string_view BreakActions = "BreakActionsContainer";
 
 void RootedProps::Uproot(Vector3 speed) {
-    if (Transform* breaking = GetTransform().Find("BreakActionsContainer")) {
+    if (Transform* breaking = GetTransform().Find(BreakActions)) {
         for (AbstractPropsAction* action : breaking->Object().GetAll<AbstractPropsAction>()) action->Invoke();
-        return Object().SetActive(false);
+        return Object().Get<Collider>()->SetEnabled(false);
     }
     if (_body && _body->IsEnabled()) return;
     constexpr float Roots = 0.3f;  // m: heavy at the foot, it topples away from the blow
@@ -38,14 +45,36 @@ void RootedProps::Uproot(Vector3 speed) {
 
 /// Its pool sets it up again, somewhere else.
 void RootedProps::OnDisabled() {
+    if (Transform* breaking = GetTransform().Find(BreakActions)) {
+        for (AbstractPropsAction* action : breaking->Object().GetAll<AbstractPropsAction>()) action->Restore();
+        Object().Get<Collider>()->SetEnabled(true);
+    }
     if (!_body) return;
     _body->SetEnabled(false);
     Object().SetLayer(static_cast<int>(Layer::Environment));
 }
 
+void PropsUprooter::OnStart() {
+    if (halfSize == Vector3{0}) SetVolume();
+    const auto* seats = Object().Get<IVehicleSeatSystem>();
+    IVehicleSeatPlace* wheel = onlyForPlayer && seats != nullptr ? seats->GetDriverPlace() : nullptr;
+    if (wheel == nullptr) return;
+    const auto update = [this, wheel](bool) { SetEnabled(wheel->IsOccupied() && wheel->Passenger()->IsPlayer()); };
+    _driver = wheel->SetOccupiedState().Subscribe({this, update});
+    update(true);
+}
+void PropsUprooter::SetVolume() {
+    const std::vector<BoxCollider*> boxes = Object().GetAll<BoxCollider>();
+    const auto lowest = std::ranges::min_element(boxes, {}, [](const BoxCollider* box) { return box->Centre().y; });
+    if (lowest == boxes.end()) return SetEnabled(false);
+    centre = (*lowest)->Centre();
+    halfSize = (*lowest)->Size() * 0.5f;
+}
+
 void PropsUprooter::OnFixedUpdate() {
-    constexpr float Slowest = 0.2f;  // m/s
-    const RigidBody* body = Object().Get<RigidBody>();
+    constexpr float Slowest = 0.2f;     // m/s
+    constexpr float Resistance = 0.5f;  // share of the thing's mass that takes the vehicle's momentum
+    RigidBody* body = Object().Get<RigidBody>();
     const Vector3 velocity = body->Velocity();
     if (SquaredLength(velocity) < Slowest * Slowest) return;
     std::array<Collider*, 32> found;
@@ -53,9 +82,12 @@ void PropsUprooter::OnFixedUpdate() {
     const int count = Physics::OverlapBox(next, halfSize, GetTransform().Rotation(),
                                           MaskOf(Layer::Environment, Layer::Destroyable), found, Triggers::Ignore);
     for (const Collider* thing : std::span(found).first(static_cast<std::size_t>(count))) {
-        if (auto* rooted = thing->Object().Get<RootedProps>()) rooted->Uproot(velocity);
+        if (auto* rooted = thing->Object().Get<RootedProps>(); rooted != nullptr && rooted->Mass() <= heaviest) {
+            rooted->Uproot(velocity);
+            body->SetVelocity(body->Velocity() * (body->Mass() / (body->Mass() + Resistance * rooted->Mass())));
+        }
         const RigidBody* loose = thing->Body();
-        auto* props = loose == nullptr ? nullptr : loose->Object().Get<DestroyableProps>();
+        auto* props = loose == nullptr || onlyForPlayer ? nullptr : loose->Object().Get<DestroyableProps>();
         if (props != nullptr && loose->IsKinematic()) props->FirstInteraction();  // a lamp that nobody has touched yet
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/base/Vector.h"
 #include "engine/scene/Component.h"
@@ -11,11 +12,13 @@ class RigidBody;
 namespace game {
 using namespace engine;
 
-/// Part of the ground for everybody but a tank: a tree, a kiosk. A tree then lies about like any other prop, and
-/// whatever has a "BreakActionsContainer" goes to pieces. Both are back when their chunk is loaded again.
+/// Part of the ground for people: a tree, a kiosk. A tank fells them all, the hero's car only light ones. A tree then
+/// lies about like any other prop, and whatever has a "BreakActionsContainer" does what that says: a kiosk goes to
+/// pieces, a hedge is crushed. All are back when their chunk is loaded again.
 class RootedProps : public Component {
 public:
     void Uproot(Vector3 speed);  // m/s, of what runs into it
+    float Mass() const { return mass; }
 
 protected:
     void OnDisabled() override;
@@ -27,13 +30,19 @@ private:
     DESCRIBED(RootedProps)
 };
 
-/// A volume around a tank's hull: clears the way before the hull touches anything, as each tree would stop it.
+/// A volume around a vehicle's body: clears the way before the body touches anything, as each tree would stop it.
 class PropsUprooter : public Component {
 protected:
+    void OnStart() override;
     void OnFixedUpdate() override;
 
 private:
-    Vector3 centre{0}, halfSize{1};
+    void SetVolume();
+
+    Vector3 centre{0}, halfSize{0};  // m; if missing, those of its lowest collider
+    float heaviest = 200;            // kg; anything heavier stops it
+    bool onlyForPlayer = true;       // works while he is at the wheel
+    Subscription _driver;
 
     DESCRIBED(PropsUprooter)
 };
