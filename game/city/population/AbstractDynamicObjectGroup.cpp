@@ -95,7 +95,12 @@ template <class T> bool AbstractDynamicObjectGroup<T>::TryInsert(T* object) {
     if (handle == nullptr) handle = InstantiateDynamicObject();  // even beyond the limit, as it already exists
     _linkedObjects[handle] = object;
     OnInsert(object);
-    handle->MoveToCell(_gridCellProvider.TryGetCell(GetPosition(*object)));
+    IGridCell* cell = _gridCellProvider.TryGetCell(GetPosition(*object));
+    handle->MoveToCell(cell);
+    if (handle->State() == State::Disabled && cell != nullptr && !MayGo(*object)) {  // it goes once nobody sees it
+        handle->CellSetState(GridCellState::Active);
+        handle->CellSetState(cell->State());
+    }
     if (handle->State() != State::Disabled) {
         ++_enabledObjectsCount;
         return true;

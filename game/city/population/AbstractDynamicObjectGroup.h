@@ -36,7 +36,7 @@ public:
     void OnCellGroupStateChanged(GridCellGroupState state, const std::vector<IGridCell*>& cells) override;
     Task<> UpdatePositions(IGridCellProvider* gridCellProvider) override;
     void ForceExclude(IDynamicObject* dynamicObject) override;
-    /// Takes over an object from elsewhere. If the player is far away it is removed at once: false.
+    /// Takes over an object from elsewhere. If the player is far away and doesn't see it, it is removed at once: false.
     bool TryInsert(T* object);
     bool IsFull() const { return _activeObjectsInActiveArea >= PreferredAmount(); }
     bool TrySpawnObject(IGridCell& cell, bool isCovered = false);  // one more in this cell; covered: nobody sees it
