@@ -118,6 +118,7 @@ AnimatorRun* Animator::Run() const {
     return _inside->Run.get();
 }
 
+void Animator::ForgetMovement() { _inside->IsPlaced = false; }
 void Animator::OnEnabled() {
     _inside->IsPlaced = false;
     AnimatorList::Add(this);

@@ -82,6 +82,7 @@ public:
     /// For people who have just turned by this much at once, to the right: their bones follow within a tenth of a
     /// second.
     void EaseTurn(float degrees);
+    void ForgetMovement();  // it has been put elsewhere, and its feet had no part in that
 
     /// An extra evaluation; with 0, new parameters show in the pose at once, without root motion.
     void Evaluate(float seconds);

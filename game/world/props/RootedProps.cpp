@@ -57,11 +57,17 @@ void RootedProps::OnDisabled() {
 void PropsUprooter::OnStart() {
     if (halfSize == Vector3{0}) SetVolume();
     const auto* seats = Object().Get<IVehicleSeatSystem>();
-    IVehicleSeatPlace* wheel = onlyForPlayer && seats != nullptr ? seats->GetDriverPlace() : nullptr;
-    if (wheel == nullptr) return;
-    const auto update = [this, wheel](bool) { SetEnabled(wheel->IsOccupied() && wheel->Passenger()->IsPlayer()); };
-    _driver = wheel->SetOccupiedState().Subscribe({this, update});
-    update(true);
+    if (!onlyForPlayer || seats == nullptr) return;
+    _wheel = seats->GetDriverPlace();
+    if (_wheel != nullptr) _driver = _wheel->SetOccupiedState().Subscribe({this, &PropsUprooter::Update});
+    Update();
+}
+void PropsUprooter::Update(bool) {
+    SetEnabled(_isChasing || (_wheel != nullptr && _wheel->IsOccupied() && _wheel->Passenger()->IsPlayer()));
+}
+void PropsUprooter::SetIsChasing(bool isChasing) {
+    _isChasing = isChasing;
+    if (onlyForPlayer) Update();
 }
 void PropsUprooter::SetVolume() {
     const std::vector<BoxCollider*> boxes = Object().GetAll<BoxCollider>();

@@ -12,6 +12,8 @@ class RigidBody;
 namespace game {
 using namespace engine;
 
+class IVehicleSeatPlace;
+
 /// Part of the ground for people: a tree, a kiosk. A tank fells them all, the hero's car only light ones. A tree then
 /// lies about like any other prop, and whatever has a "BreakActionsContainer" does what that says: a kiosk goes to
 /// pieces, a hedge is crushed. All are back when their chunk is loaded again.
@@ -32,16 +34,22 @@ private:
 
 /// A volume around a vehicle's body: clears the way before the body touches anything, as each tree would stop it.
 class PropsUprooter : public Component {
+public:
+    void SetIsChasing(bool isChasing);  // a patrol car, which also works its way through hedges
+
 protected:
     void OnStart() override;
     void OnFixedUpdate() override;
 
 private:
     void SetVolume();
+    void Update(bool = false);
 
     Vector3 centre{0}, halfSize{0};  // m; if missing, those of its lowest collider
     float heaviest = 200;            // kg; anything heavier stops it
-    bool onlyForPlayer = true;       // works while he is at the wheel
+    bool onlyForPlayer = true;       // works while he is at the wheel, or in a chase
+    bool _isChasing = false;
+    IVehicleSeatPlace* _wheel = nullptr;
     Subscription _driver;
 
     DESCRIBED(PropsUprooter)

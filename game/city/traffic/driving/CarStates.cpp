@@ -79,7 +79,8 @@ float AbstractCarState::GetAcceleration(Vector3 direction) const {
     // In a chase it has to get free at once.
     if (_isReverse) return State.HasPursuedUnit() ? -1 : -MaximumAcceleration;
     const float factor = State.HasPursuedUnit() || State.IsFleeing() ? 0.9f : 0.3f;
-    const float ahead = Dot(direction, State.CurrentCar->Forward()) + 0.5f * State.AggressivenessPursuit;
+    const float ahead =
+        std::max(Dot(direction, State.CurrentCar->Forward()) + 0.5f * State.AggressivenessPursuit, LeastEagerness());
     return factor * Clamp01(ahead) + MinimalAcceleration;
 }
 

@@ -28,6 +28,7 @@ protected:
     static constexpr float ReachPointRadiusSqr = 0.25f;  // m²
 
     virtual float GetMaxSpeed() const;
+    virtual float LeastEagerness() const { return 0; }  // 0 to 1, with which it turns round for what is behind it
     virtual bool CanReverse() const { return true; }
     virtual bool IsStuck() const { return false; }           // even though it isn't trying to drive
     virtual const char* SlowsFor() const { return "bend"; }  // if nothing is in its way

@@ -27,6 +27,7 @@ public:
 protected:
     float GetMaxSpeed() const override;
     bool IsStuck() const override;
+    float LeastEagerness() const override;
     bool CanReverse() const override;
     const char* SlowsFor() const override;
     void OnBackedOut() override;
@@ -37,6 +38,7 @@ private:
     Vector3 Street(float along) const;      // this many metres along the lane from its nearest point
     const IVehicle* VehicleOfUnit() const;  // nullptr: on foot
     bool Rams() const;
+    void SetCrushesHedges(bool crushes) const;
     bool Escorts(const IVehicle* vehicle) const;  // drives beside it until it stops
     Vector3 PlaceBeside(const IVehicle& vehicle) const;
     bool WouldCircle(const IVehicle& vehicle) const;
