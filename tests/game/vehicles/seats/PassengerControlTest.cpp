@@ -109,6 +109,15 @@ TEST_F(PassengerControlTest, TheHeroIsSeenGettingInAndOut) {
     ASSERT_TRUE(Sit(others[0]));
     EXPECT_GT(car->GetTransform().ToLocal(others[0]->Animator()->SkinTransform()->Position()).x, 0)
         << "nobody climbs over the hero to the other seat";
+
+    const auto isAtDoor = [&] { return Distance(hero->Body()->Position(), door.Position()) < 0.1f; };
+    EXPECT_TRUE(UnitVehicleUtility::TryLeaveVehicle(hero));
+    Step(3);
+    EXPECT_GT(offset(), 0.5f) << "he is still in his seat";
+    EXPECT_TRUE(isAtDoor());
+    Step(60);
+    EXPECT_LT(offset(), 0.01f);
+    EXPECT_TRUE(isAtDoor()) << "climbing out moves only what is seen of him";
 }
 
 TEST_F(PassengerControlTest, ADriverDoesNotGetOutOntoTheBonnetBesideHim) {
