@@ -32,8 +32,10 @@ Vector3 Aside(const Collider& car, Vector3 velocity, Vector3 place) {
     return isBlocked ? -aside : aside;
 }
 
+constexpr float Sight = 25;  // m
+
 std::optional<Vector3> Find(Vector3 place, const RigidBody* only) {
-    constexpr float Sight = 25, Creeping = 0.3f;  // m, m/s
+    constexpr float Creeping = 0.3f;  // m/s
     std::array<Collider*, 64> found;
     const int count = Physics::OverlapSphere(place, Sight, MaskOf(Layer::Car), found, Triggers::Ignore);
     for (const Collider* car : std::span(found).first(static_cast<std::size_t>(count))) {
@@ -48,6 +50,8 @@ std::optional<Vector3> Find(Vector3 place, const RigidBody* only) {
 }  // namespace
 
 std::optional<Vector3> OncomingCars::WayOut(Vector3 place) { return Find(place, nullptr); }
-std::optional<Vector3> OncomingCars::WayOut(Vector3 place, const RigidBody& car) { return Find(place, &car); }
+std::optional<Vector3> OncomingCars::WayOut(Vector3 place, const RigidBody& car) {
+    return Distance(car.Position(), place) < Sight ? Find(place, &car) : std::nullopt;
+}
 
 }  // namespace game

@@ -123,8 +123,9 @@ void CarSensor::OnUpdateSensor(float) {
     constexpr float Notices = 0.2f, Run = 1;  // chance at each look, s
     if (_isInWay) return TrySetBool(Keys::IsInWayOfCar, Clock::Time() < _isSafeFrom, _isInWay);
     IVehicle* car = FastCar();
-    if (car == nullptr || Blackboard()->Role != NpcRole::Neutral || !Unit()->State()->IsOnGround() ||
-        UnitAttributesUtility::HasAttribute(Unit(), UnitAttributesUtility::HasAgro)) {
+    const IUnitState& state = *Unit()->State();
+    if (car == nullptr || Blackboard()->Role != NpcRole::Neutral || state.InVehicle() || !state.IsOnGround() ||
+        state.Attributes()->Has(UnitAttributesUtility::HasAgro)) {
         return;
     }
     const std::optional<Vector3> wayOut = OncomingCars::WayOut(Unit()->Body()->Position(), *car->Rigidbody());

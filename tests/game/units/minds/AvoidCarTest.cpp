@@ -5,6 +5,7 @@
 #include "engine/scene/Transform.h"
 #include "game/units/body/IUnitBody.h"
 #include "game/units/minds/UnitAgent.h"
+#include "game/units/minds/WorldStateUtility.h"
 #include "game/vehicles/IVehicle.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
 #include "tests/game/units/FightTest.h"
@@ -44,6 +45,17 @@ TEST_F(FightTest, PassersByRunOutOfTheWayOfTheHerosCar) {
     EXPECT_GT(aside(), 1.2f) << "half a car's width and his own";
     Step(60);
     EXPECT_FALSE(avoids());
+
+    // At the wheel he minds nobody coming up behind him.
+    SceneObject* own = Templates::Make("SaloonCar", nullptr, false);
+    own->GetTransform().SetPosition(place);
+    own->SetActive(true);
+    UnitVehicleUtility::SitToVehicle(student, own->Get<IVehicle>(), false);
+    for (int i = 0; i < 120; ++i) {
+        approach(1);
+        EXPECT_FALSE(
+            student->NpcController()->GetAgent()->Memory().GetWorldState().Is(WorldStateUtility::IsInWayOfCar, true));
+    }
 }
 
 }  // namespace
