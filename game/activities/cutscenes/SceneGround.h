@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -33,8 +34,9 @@ private:
 };
 
 /// As the camera cuts in the same frame, passers-by leave the ground at once, and whatever was knocked over there
-/// stands again; a car in which an actor would stand, such as the one the hero came in, is parked beside that place.
-/// While this object exists, passers-by stay away, and parked cars that hide what the scene shows aren't drawn.
+/// stands again; a car in which an actor would stand, such as the one the hero came in, is parked beside that place,
+/// and whoever walks with him waits outside the picture. While this object exists, passers-by stay away, and parked
+/// cars that hide what the scene shows aren't drawn.
 class ClearedGround {
 public:
     ClearedGround(SceneGround ground, ICityCrowdStopAreaStorage& crowd);
@@ -43,6 +45,8 @@ public:
     ClearedGround& operator=(const ClearedGround&) = delete;
 
 private:
+    void SendCompanionsAside() const;
+    std::optional<Vector3> FindPlaceAside(Vector3 from) const;
     void PutBackProps() const;
     void ClearCars();
 

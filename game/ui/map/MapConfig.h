@@ -33,10 +33,11 @@ enum class MapIconType {
     SafeHouse = 19,
     NightButterfly = 20,
     OwnCar = 21,
+    Friend = 22,
 };
 DESCRIBE_ENUM(MapIconType, Enemy, ReachPoint, Delivery, ChaseCar, Encounter, PlayerMarker, Search, Outpost, Challenge,
               ShootingRange, RoosterFight, Tornado, Racing, Bowling, ArenaCrown, Clown, Dance, UniqueChallenge, None,
-              SafeHouse, NightButterfly, OwnCar)
+              SafeHouse, NightButterfly, OwnCar, Friend)
 enum class MapIconBehaviour {
     Default,         // cut off at the map's edge
     StickToBorder,   // kept on the edge if it is outside

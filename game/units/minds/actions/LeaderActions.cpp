@@ -148,7 +148,11 @@ Routine ApproachAction::Job() {
     Vector3 wayPoint = WayPoint(_targetPosition);
     while (IsFartherThan(_distanceToStop, _targetPosition)) {
         if (TryUpdateTargetPosition(PositionUpdateDelay)) wayPoint = WayPoint(_targetPosition);
-        Self().Movement().MoveAndLook(wayPoint, wayPoint, IsRun());
+        if (_target && _target->State()->IsCinematicPlaying()) {  // nobody walks into his scene
+            Self().Movement().StopMovement();
+        } else {
+            Self().Movement().MoveAndLook(wayPoint, wayPoint, IsRun());
+        }
         co_await NextFrame{};
     }
     Self().Movement().StopMovement();
@@ -291,7 +295,9 @@ Routine FollowTargetAction::LookAtHim(float duration) {
 
 Routine FollowTargetAction::OnReached() {
     constexpr Vector2 OutOfReach{2, 2.4f};  // m
-    if (_isKeptOutOfFight) {
+    if (Target()->State()->IsCinematicPlaying()) {
+        co_await LookAtHim(0.5f);
+    } else if (_isKeptOutOfFight) {
         co_await WatchFight();
     } else if (Target()->State()->InVehicle()) {
         if (!Config().canSitToVehicle) co_return;

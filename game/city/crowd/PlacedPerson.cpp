@@ -1,4 +1,4 @@
-#include "game/city/crowd/RobbedPerson.h"
+#include "game/city/crowd/PlacedPerson.h"
 
 #include "engine/base/Geometry.h"
 #include "engine/loop/Waits.h"
@@ -15,24 +15,25 @@
 
 namespace game {
 
-DESCRIBE(RobbedPerson, Who)
+DESCRIBE(PlacedPerson, Who)
 
-void RobbedPerson::Construct(IUnitFactory* unitFactory, IDynamicObjectsService* dynamicObjectsService,
+void PlacedPerson::Construct(IUnitFactory* unitFactory, IDynamicObjectsService* dynamicObjectsService,
                              IPlayerProvider* playerProvider) {
     _unitFactory = unitFactory;
     _dynamicObjectsService = dynamicObjectsService;
     _playerProvider = playerProvider;
 }
 
-void RobbedPerson::OnStart() {
+const IUnit* PlacedPerson::Player() const { return _playerProvider->Player(); }
+
+void PlacedPerson::OnStart() {
     if (_unitFactory != nullptr) StartRoutine(Come());
 }
 
-Routine RobbedPerson::Come() {
+Routine PlacedPerson::Come() {
     constexpr float Period = 0.3f, ComesWithin = 60;  // s, m from the player: the range of the crowd
     const auto isNear = [this] {
-        const IUnit* player = _playerProvider->Player();
-        return player != nullptr && Distance(player->Body()->Position(), GetTransform().Position()) < ComesWithin;
+        return Player() != nullptr && Distance(Player()->Body()->Position(), GetTransform().Position()) < ComesWithin;
     };
     while (!isNear()) co_await Seconds{Period};
     auto* crowd =
@@ -43,7 +44,9 @@ Routine RobbedPerson::Come() {
         .SetPositionAndRotation(GetTransform().Position(), GetTransform().Rotation())
         .AddAction(std::make_shared<EnableNpcInitializeAction>(true))
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
-    crowd->TryInsert(_unitFactory->SpawnNpc(blueprint));
+    const Ref<IUnit> person = _unitFactory->SpawnNpc(blueprint);
+    if (crowd->TryInsert(person.Get())) co_await Act(person);
 }
+Routine PlacedPerson::Act(Ref<IUnit> /*person*/) { co_return; }
 
 }  // namespace game

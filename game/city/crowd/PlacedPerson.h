@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/base/Ref.h"
+#include "engine/loop/Routine.h"
 #include "engine/scene/Component.h"
 #include "game/units/factory/UnitBlueprintConfig.h"
 
@@ -7,16 +9,20 @@ using namespace engine;
 
 class IDynamicObjectsService;
 class IPlayerProvider;
+class IUnit;
 class IUnitFactory;
 
-/// The place of somebody who is being robbed. He joins the crowd, whose minds know what to do between robbers.
-class RobbedPerson : public Component {
+/// The place of somebody in a mission, such as one who is being robbed. He joins the crowd once the player is near, and
+/// acts by his own mind.
+class PlacedPerson : public Component {
 public:
     void Construct(IUnitFactory* unitFactory, IDynamicObjectsService* dynamicObjectsService,
                    IPlayerProvider* playerProvider);
 
 protected:
     void OnStart() override;
+    virtual Routine Act(Ref<IUnit> person);  // once he is there
+    const IUnit* Player() const;             // nullptr: none yet
 
 private:
     Routine Come();
@@ -27,7 +33,7 @@ private:
     IDynamicObjectsService* _dynamicObjectsService = nullptr;
     IPlayerProvider* _playerProvider = nullptr;
 
-    DESCRIBED(RobbedPerson)
+    DESCRIBED(PlacedPerson)
 };
 
 }  // namespace game
