@@ -49,6 +49,9 @@ std::vector<Step> StepsOf(const HousePlan& plan) {
     return steps;
 }
 
+// m, how high the stone slabs on the roof and on the terraces of a tower reach above their walls.
+constexpr float RoofSlab = 0.35f, TerraceSlab = 0.17f;
+
 class Builder : HouseShapes {
 public:
     Builder(const HousePlan& plan, const ShopStyles& shops)
@@ -65,10 +68,10 @@ public:
                                Surface::Wall);
             walls.Amount = static_cast<float>(_style.Windows);
             walls.Second = _style.Trim;
-            Ledge(step.Foot, ground, 0.14f, 0.34f);
+            Ledge(step.Foot, ground, 0.14f, 2 * TerraceSlab);
             ground = step.Ground;
         }
-        Ledge(size.y + 0.1f, ground, 0.26f, 0.5f);
+        Ledge(size.y + RoofSlab - 0.25f, ground, 0.26f, 0.5f);
         Roof(size.y + 0.3f, ground);
 
         Street(0, size.x, size.z / 2);
@@ -273,11 +276,11 @@ void House::OnCreated() {
     float foot = 0;
     for (const Step& step : StepsOf(Plan)) {
         if (step.Ground == ground) continue;
-        fit(foot == 0 ? *box : *Object().Add<BoxCollider>(), ground, foot, step.Foot);
+        fit(foot == 0 ? *box : *Object().Add<BoxCollider>(), ground, foot, step.Foot + TerraceSlab);
         ground = step.Ground;
         foot = step.Foot;
     }
-    fit(foot == 0 ? *box : *Object().Add<BoxCollider>(), ground, foot, Plan.Size.y);
+    fit(foot == 0 ? *box : *Object().Add<BoxCollider>(), ground, foot, Plan.Size.y + RoofSlab);
 }
 
 }  // namespace game
