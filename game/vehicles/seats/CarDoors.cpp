@@ -21,11 +21,11 @@
 
 namespace game {
 
-DESCRIBE(CarDoors)
+DESCRIBE(CarDoors, overTop)
 
 namespace {
 
-constexpr float Duration = 0.35f;  // s, of getting in or out
+constexpr float ThroughDoor = 0.35f, ThroughHatch = 0.5f;  // s, to get in or out
 
 }  // namespace
 
@@ -110,13 +110,14 @@ Vector3 CarDoors::Show(const Seat& seat, IUnit& unit, bool getsIn) {
 /// Moves only what is seen of him, once everything else has moved.
 void CarDoors::OnLateUpdate() {
     std::erase_if(_movers, [this](const Mover& mover) {
-        const float share = (Clock::Time() - mover.Since) / Duration;
+        const float share = (Clock::Time() - mover.Since) / (overTop > 0 ? ThroughHatch : ThroughDoor);
         if (share >= 1 || !IsSeen(mover)) return Arrive(mover);
         const Transform& body = *mover.Who->Body()->Transform();
         Transform& skin = *mover.Who->Animator()->SkinTransform();
         const Vector3 to = GetTransform().ToLocal(body.Position());
         const float way = SmoothStep(0, 1, share);
-        const Vector3 place = Lerp(Lerp(mover.From, mover.Door, way), Lerp(mover.Door, to, way), way);
+        const Vector3 place = overTop > 0 ? Lerp(mover.From, to, way) + Vector3{0, 4 * share * (1 - share) * overTop, 0}
+                                          : Lerp(Lerp(mover.From, mover.Door, way), Lerp(mover.Door, to, way), way);
         skin.SetPosition(GetTransform().ToWorld(place));
         if (mover.GetsIn) skin.SetRotation(Slerp(GetTransform().Rotation() * mover.Facing, body.Rotation(), way));
         return false;

@@ -48,6 +48,8 @@ private:
     static bool IsSeen(const Mover& mover);
     static bool Arrive(const Mover& mover);
 
+    float overTop = 0;  // m that people climb, to a hatch on top; 0: there are doors
+
     std::deque<Seat> _seats;
     std::vector<Swing> _swings;
     std::vector<Mover> _movers;
