@@ -30,8 +30,10 @@ protected:
                                 _energyIcon->SetAmount(energy);
                                 _energyIcon->GetTransform().Parent()->Object().SetActive(energy < 1);  // full: no news
                             }});
-        bind(model.EnableActionButtons,
-             {this, [this](bool isShown) { _actionButtonContainers->Object().SetActive(isShown); }});
+        bind(model.EnableActionButtons, {this, [this](bool isShown) {
+                                             _actionButtonContainers->Object().SetActive(isShown);
+                                             _weaponInputView->ShowFists(isShown);
+                                         }});
         bind(model.Clear, {this, [this] { _weaponInputView->PunchButton().Unbind(); }});
     }
     void OnBind() override {

@@ -4,6 +4,7 @@
 
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
+#include "engine/ui/Canvas.h"
 #include "game/common/routines/CoroutineRunnerRoot.h"
 #include "game/ui/binding/ViewRegistration.h"
 
@@ -35,11 +36,23 @@ void WeaponInputView::OnBind() {
 
 void WeaponInputView::OnWeaponChanged(bool isEquipped) {
     punchImage->SetSprite(isEquipped ? fireSprite : punchSprite);
+    UpdateAttackButton();
     reloadButton->Object().SetActive(isEquipped);
     aimButton->Object().SetActive(isEquipped);
     crosshair->Root().Object().SetActive(isEquipped);
     if (_reloadRoutine != nullptr) _reloadRoutine->Stop();
     for (int i = 0; i < reloadIcons->ChildCount(); ++i) reloadIcons->Child(i)->Object().SetActive(false);
+}
+
+void WeaponInputView::ShowFists(bool areShown) {
+    _areFistsShown = areShown;
+    UpdateAttackButton();
+}
+void WeaponInputView::UpdateAttackButton() {
+    const bool isArmed = ViewModel() != nullptr && ViewModel()->IsEquippedWeapon.Value();
+    const bool isShown = _areFistsShown || isArmed;
+    punchImage->GetTransform().Parent()->Object().SetActive(isShown);
+    punchButton->Object().GetOrAdd<CanvasGroup>()->Alpha = isShown ? 1.0f : 0.0f;  // its skill switches it on and off
 }
 
 bool WeaponInputView::IsFilled(int icon) const {

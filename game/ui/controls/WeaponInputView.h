@@ -9,6 +9,7 @@ namespace game {
 class WeaponInputView : public ComponentViewBase<WeaponInputViewModel> {
 public:
     SkillInputView& PunchButton() const { return *punchButton; }
+    void ShowFists(bool areShown);  // false: he can only attack with a gun
     /// The stick belongs to the surrounding window; it looks different while the hero aims.
     void SetStickBackgrounds(Transform* simple, Transform* arrows) {
         simpleStickBackground = simple;
@@ -21,6 +22,7 @@ protected:
 
 private:
     void OnWeaponChanged(bool isEquipped);
+    void UpdateAttackButton();
     void OnStartReload(float duration);
     Routine ShowReload(float duration);
     bool IsFilled(int icon) const;
@@ -35,6 +37,7 @@ private:
     CrosshairController* crosshair = nullptr;
     Transform* reloadIcons = nullptr;  // rings that fill up; the last is the button's own
     Transform* reloadButton = nullptr;
+    bool _areFistsShown = true;
     ICoroutineContainer* _reloadRoutine = nullptr;
     DESCRIBED(WeaponInputView)
 };

@@ -26,6 +26,8 @@ BowlingStage::BowlingStage(const BowlingStageConfig& config, const BaseMissionSt
 
 void BowlingStage::AddBeforePrepareRevertableActions(RevertableActions& actions) {
     actions.push_back(std::make_unique<HideUIForChallengeRevertableAction>(WindowProvider, true));
+    // On foot he only flies, and nothing that he presses would do anything.
+    actions.push_back(std::make_unique<HideActionButtonsRevertableAction>(WindowProvider));
     // The hero is the ball, so neither the pins nor the car behind him may hurt him.
     actions.push_back(std::make_unique<AddAttributeRevertableAction>(
         Player(), std::vector<UnitAttribute>{UnitAttributesUtility::Invulnerable}));
