@@ -87,6 +87,8 @@ float ClutterFrom(Vector3 eye, const Quaternion& look, const Camera& camera, con
     }
     constexpr float WeightOfFoe = 0.4f;
     float clutter = static_cast<float>(filled) / (Across.size() * Up.size());
+    constexpr float Close = 1.5f, WeightOfBack = 0.4f;  // m; his own back fills the picture
+    if (Distance(eye, subject.Middle) < Close) clutter += WeightOfBack;
     for (const Block& foe : around.Foes) clutter += WeightOfFoe * (1 - subject.LeftBefore(foe, eye));
     return clutter;
 }
