@@ -105,6 +105,7 @@ private:
     }
 
     static std::string KeyPath(SDL_Scancode code) {
+        if (code == SDL_SCANCODE_AC_BACK) return "screen/Back";  // a phone's own button: its player has no keyboard
         std::string name = SDL_GetScancodeName(code);
         std::erase(name, ' ');
         std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });

@@ -80,6 +80,7 @@ void Window::Open(const char* title, int width, int height) {
 #if defined(__linux__) && !defined(__ANDROID__)
     if (!IsSet("SDL_VIDEODRIVER") && !IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY")) ThrowNoDisplay();
 #endif
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // otherwise a phone's back button ends the game
     if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) ThrowNoDisplay();
     // Without a display, SDL silently uses a driver that shows nothing.
     std::string_view driver = SDL_GetCurrentVideoDriver();
