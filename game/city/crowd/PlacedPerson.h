@@ -21,12 +21,11 @@ public:
 
 protected:
     void OnStart() override;
+    Routine Come();
     virtual Routine Act(Ref<IUnit> person);  // once he is there
     const IUnit* Player() const;             // nullptr: none yet
 
 private:
-    Routine Come();
-
     UnitBlueprintConfig Who;
 
     IUnitFactory* _unitFactory = nullptr;

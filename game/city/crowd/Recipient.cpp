@@ -37,7 +37,12 @@ Routine Recipient::Act(Ref<IUnit> person) {
     _person = person;
     const IVehicle* arrived = nullptr;
     while (arrived == nullptr) {
-        if (!IsThere(person)) co_return;
+        if (!IsThere(person)) {
+            if (person && person->State()->IsDead()) co_return;
+            co_await Seconds{1};
+            StartRoutine(Come());  // the player has only gone away for a while
+            co_return;
+        }
         const bool isOnFoot = Player() != nullptr && !Player()->State()->InVehicle();
         if (person->NpcController()->EnableAI() != isOnFoot) person->NpcController()->SetEnableAI(isOnFoot);
         co_await NextFrame{};
