@@ -39,6 +39,14 @@ using Keys = WorldStateUtility;
 
 int AnyOf(const std::vector<int>& ids) { return ids.empty() ? 0 : Random::OneOf(ids); }
 
+void StandInShock(const IUnit& unit, int pose) {
+    unit.Animator()->SetAnimatorInt(UnitAnimatorUtility::ShockIdHash, pose);
+    unit.Animator()->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, true);
+}
+void EndShock(const IUnit& unit) {
+    if (unit.HasAnimator()) unit.Animator()->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, false);
+}
+
 }  // namespace
 
 // ---- running from a crime
@@ -210,18 +218,13 @@ void HandsUpAction::OnStart(const WorldState&) {
     constexpr int HandsUp = 1;
     _isInterrupted = false;
     Self().Movement().StopMovement();
-    IUnitAnimator* animator = Self().Unit()->Animator();
-    animator->SetAnimatorInt(UnitAnimatorUtility::ShockIdHash, HandsUp);
-    animator->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, true);
+    StandInShock(*Self().Unit(), HandsUp);
 }
 ActionProgressState HandsUpAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;
     return IsHeldUp() ? ActionProgressState::Running : ActionProgressState::Complete;
 }
-void HandsUpAction::OnFinish() {
-    if (!Self().Unit()->HasAnimator()) return;
-    Self().Unit()->Animator()->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, false);
-}
+void HandsUpAction::OnFinish() { EndShock(*Self().Unit()); }
 
 // ---- being shocked
 
@@ -238,18 +241,13 @@ std::span<const PooledState> InactiveByShockAction::GetSettings(const ActionStac
 void InactiveByShockAction::OnStart(const WorldState&) {
     _isInterrupted = false;
     Self().Movement().StopMovement();
-    IUnitAnimator* animator = Self().Unit()->Animator();
-    animator->SetAnimatorInt(UnitAnimatorUtility::ShockIdHash, AnyOf(Config().shockId));
-    animator->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, true);
+    StandInShock(*Self().Unit(), AnyOf(Config().shockId));
     _completeWaitTime = Clock::Time() + Random::In(Config().shockDuration);
 }
 ActionProgressState InactiveByShockAction::OnRun() {
     if (_isInterrupted) return ActionProgressState::Interrupted;
     return _completeWaitTime > Clock::Time() ? ActionProgressState::Running : ActionProgressState::Complete;
 }
-void InactiveByShockAction::OnFinish() {
-    if (!Self().Unit()->HasAnimator()) return;
-    Self().Unit()->Animator()->SetAnimatorBool(UnitAnimatorUtility::IsShockedHash, false);
-}
+void InactiveByShockAction::OnFinish() { EndShock(*Self().Unit()); }
 
 }  // namespace game
