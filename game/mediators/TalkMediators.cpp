@@ -10,6 +10,7 @@
 #include "game/common/signals/ISignalObservable.h"
 #include "game/common/signals/Signals.h"
 #include "game/mediators/ViewNavigationTrackingMediator.h"
+#include "game/metagame/heroes/IHeroesSquadService.h"
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/popups/interactions/InteractionPopupViewModels.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
@@ -26,14 +27,16 @@
 namespace game {
 namespace {
 
-/// Goes from line to line. The player chooses if several can follow; if none does, the conversation is over.
+/// Goes from line to line. The player chooses if several can follow; if none does, the conversation is over. He can
+/// also leave at any time.
 class ConversationScreenViewMediator final : public AlsoImplements<ViewNavigationTrackingMediator, INeedInitialize> {
 public:
     ConversationScreenViewMediator(IViewNavigationTrackingService* tracking, IWindowProvider* windowProvider,
                                    IConversationDatabaseConfiguration* databaseConfiguration,
                                    IConversationTypingConfiguration* typingConfiguration, IAssetDatabase* assetDatabase,
                                    IUINavigator* uiNavigator, IConversationProvider* conversationProvider,
-                                   IConversationInfoProvider* conversationInfoProvider, IPlayerProvider* playerProvider)
+                                   IConversationInfoProvider* conversationInfoProvider, IPlayerProvider* playerProvider,
+                                   IInputService* inputService)
         : AlsoImplements(tracking),
           _windowProvider(windowProvider),
           _databaseConfiguration(databaseConfiguration),
@@ -42,7 +45,8 @@ public:
           _uiNavigator(uiNavigator),
           _conversationProvider(conversationProvider),
           _conversationInfoProvider(conversationInfoProvider),
-          _playerProvider(playerProvider) {}
+          _playerProvider(playerProvider),
+          _inputService(inputService) {}
 
     void Initialize() override {
         _screen = _windowProvider->GetScreen<ConversationScreenViewModel>();
@@ -58,9 +62,10 @@ public:
     void Enable() override {
         _currentConversation = &_databaseConfiguration->GetConversation(_conversationProvider->CurrentConversationId());
         _screen->Show().Execute(nullptr);
+        const auto end = [this] { _uiNavigator->Show<BattleScreenViewModel>(); };
+        _ends.Add(_inputService->GetState(InputActionId::Back)->OnPress().Subscribe({this, end}));
         if (_playerProvider->IsPlayerExist()) {
             const IUnit& player = *_playerProvider->Player();
-            const auto end = [this] { _uiNavigator->Show<BattleScreenViewModel>(); };
             _ends.Add(player.DeathHandler()->OnDead().Subscribe({this, end}));
             _ends.Add(player.Health()->OnSubtractHealth().Subscribe({this, [end](int) { end(); }}));
         }
@@ -108,7 +113,8 @@ private:
     IConversationProvider* _conversationProvider;
     IConversationInfoProvider* _conversationInfoProvider;
     IPlayerProvider* _playerProvider;
-    Subscriptions _ends;  // being hit ends the conversation
+    IInputService* _inputService;
+    Subscriptions _ends;  // going back or being hit ends the conversation
     ConversationScreenViewModel* _screen = nullptr;
     const Conversation* _currentConversation = nullptr;
     std::vector<const UnitResponse*> _currentResponses;  // the choices
@@ -117,12 +123,17 @@ private:
 
 class DialoguePopupViewMediator final : public Implements<IViewMediator, IInitializable> {
 public:
-    DialoguePopupViewMediator(ISignalObservable* signalObservable, IWindowProvider* windowProvider)
-        : _signalObservable(signalObservable), _windowProvider(windowProvider) {}
+    DialoguePopupViewMediator(ISignalObservable* signalObservable, IWindowProvider* windowProvider,
+                              IHeroesSquadService* heroesSquadService)
+        : _signalObservable(signalObservable),
+          _windowProvider(windowProvider),
+          _heroesSquadService(heroesSquadService) {}
     void Initialize() override {
         _dialoguePopup = _windowProvider->GetPopup<DialoguePopupViewModel>(true);
         _dialoguePopup->TryShow().AddListener({this, [this](CompleteAction) { Enable(); }});
         _messages = _signalObservable->Listen<WalkieTalkieMessageSignal>({this, &DialoguePopupViewMediator::OnMessage});
+        _heroes =
+            _heroesSquadService->CharacterSelected().Subscribe({this, &DialoguePopupViewMediator::OnHeroSelected});
         Enable();  // nothing else shows it; without a message it is invisible
     }
     void Enable() override { _dialoguePopup->Show().Execute(nullptr); }
@@ -130,13 +141,20 @@ public:
 
 private:
     void OnMessage(const WalkieTalkieMessageSignal& signal) {
+        _author = signal.Author;
         _dialoguePopup->ShowMessage.Execute({signal.Author, signal.Message, signal.Duration});
+    }
+    /// Nobody calls himself.
+    void OnHeroSelected(const CharacterId& hero) {
+        if (_author == "Characters/" + std::string(hero.Text()) + "/Name") _dialoguePopup->ShowMessage.Execute({});
     }
 
     ISignalObservable* _signalObservable;
     IWindowProvider* _windowProvider;
+    IHeroesSquadService* _heroesSquadService;
     DialoguePopupViewModel* _dialoguePopup = nullptr;
-    Subscription _messages;
+    std::string _author;  // of the last message
+    Subscription _messages, _heroes;
 };
 
 /// The button over something in the world. It disappears while its click is being carried out.
