@@ -16,7 +16,7 @@ struct SceneId;
 class IPlayerRepositioningConfiguration {
 public:
     virtual ~IPlayerRepositioningConfiguration() = default;
-    /// The nearest one; for a new player the first.
+    /// The nearest one without enemies; for a new player the first.
     virtual const MissionPointConfig* GetSpawnPoint(const SceneId& sceneId, std::optional<Vector3> from) const = 0;
 };
 class ILastPlaceProvider {

@@ -11,9 +11,23 @@
 #include "game/activities/repositioning/PlayerRepositioningConfig.h"
 #include "game/common/Binding.h"
 #include "game/common/configs/ConfigProviderService.h"
+#include "game/units/IUnit.h"
+#include "game/units/UnitStorage.h"
+#include "game/units/UnitUtils.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/state/IUnitState.h"
 
 namespace game {
 namespace {
+
+/// Those who have knocked the hero out would only go on.
+bool AreFoesNear(Vector3 place) {
+    constexpr float Near = 40;  // m
+    return std::ranges::any_of(UnitStorage::All(), [place](const IUnit* unit) {
+        return unit->IsActive() && !unit->IsPlayer() && !unit->State()->IsDead() && UnitUtils::IsFoeOfHero(*unit) &&
+               SquaredLength(unit->Body()->Position() - place) < Near * Near;
+    });
+}
 
 class PlayerRepositioningConfiguration final : public Implements<IPlayerRepositioningConfiguration> {
 public:
@@ -28,7 +42,9 @@ public:
         for (const MissionPointId& id : *points) places.push_back(_config.GetPositionConfig(id));
         if (!from) return places.front();
         return *std::ranges::min_element(places, {}, [from](const MissionPointConfig* place) {
-            return place == nullptr ? std::numeric_limits<float>::max() : SquaredLength(place->Position() - *from);
+            constexpr float LastResort = 1e8f;  // farther than any place
+            if (place == nullptr) return std::numeric_limits<float>::max();
+            return SquaredLength(place->Position() - *from) + (AreFoesNear(place->Position()) ? LastResort : 0);
         });
     }
 
