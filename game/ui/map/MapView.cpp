@@ -91,11 +91,19 @@ void MapView::AddIcon(const std::shared_ptr<MapIconViewModel>& model) {
     if (model->Config->Behaviour == MapIconBehaviour::Default) view->GetTransform().SetSiblingIndex(0);
     Icon* icon = _icons.emplace_back(std::make_unique<Icon>()).get();
     icon->View = view;
+    RaisePlayerMarker();
     icon->Follows.Add(model->WorldPosition.Subscribe({this, [icon](const Vector3&) { icon->IsDirty = true; }}));
     const auto onBehaviour = [icon](MapIconBehaviour behaviour) {
         if (behaviour != MapIconBehaviour::Default) icon->IsHot = true;
     };
     icon->Follows.Add(model->Behaviour.Subscribe({this, onBehaviour}));
+}
+/// The player must see where he has put it, even on another sign.
+void MapView::RaisePlayerMarker() {
+    for (const auto& icon : _icons) {
+        if (icon->View->ViewModel()->Config->Type != MapIconType::PlayerMarker) continue;
+        icon->View->GetTransform().SetSiblingIndex(iconsContainer->ChildCount() - 1);
+    }
 }
 void MapView::RemoveIcon(const MapIconViewModel& model) {
     auto found =

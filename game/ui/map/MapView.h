@@ -76,6 +76,7 @@ private:
     void UpdateScale();
     void UpdateIcon(MapIconView& view);
     void AddIcon(const std::shared_ptr<MapIconViewModel>& model);
+    void RaisePlayerMarker();
     void RemoveIcon(const MapIconViewModel& model);
     void AddArea(const std::shared_ptr<MapAreaViewModel>& model);
     Vector2 ToMap(Vector2 world) const;

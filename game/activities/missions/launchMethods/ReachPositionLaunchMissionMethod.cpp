@@ -59,6 +59,7 @@ Task<> ReachPositionLaunchMissionMethod::WaitForAcceptAsync(CancellationToken ca
             TellWhyNot();
             co_await NextFrame{cancellationToken};
         }
+        TakeBackNotice();
         const bool isBusy = IsMissionRunning() || Clock::Time() < _freeAt;
         const bool isAsked = _config.OnlyWhenFree && (isThere || isBusy);
         if (isAsked) {
@@ -151,8 +152,14 @@ void ReachPositionLaunchMissionMethod::TellWhyNot() {
     if (!waits) _tellAt = Clock::Time() + Patience;
     if (Clock::Time() < _tellAt) return;
     _tellAt = std::numeric_limits<float>::max();
+    _hasTold = true;
     _services.WindowProvider->ShowPopup<NotificationPopupViewModel>()->Setup.Execute(
         NotificationPopupPositionType::MiddleRight, NotificationTextType::IsHunted);
+}
+/// He has just got rid of them, so it no longer holds.
+void ReachPositionLaunchMissionMethod::TakeBackNotice() {
+    if (!std::exchange(_hasTold, false)) return;
+    _services.WindowProvider->GetPopup<NotificationPopupViewModel>(true)->Hide().Execute(nullptr);
 }
 
 /// If so, accepting another would lose the progress in its current stage.

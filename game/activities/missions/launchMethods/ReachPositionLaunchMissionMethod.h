@@ -56,6 +56,7 @@ private:
     bool IsParkedWithinReach();
     bool IsReadyToAccept();
     void TellWhyNot();
+    void TakeBackNotice();
     bool IsMissionRunning() const;
     Task<bool> AskAsync(CancellationToken token);
     Task<bool> CountdownAsync(CancellationToken token);
@@ -71,6 +72,7 @@ private:
     std::shared_ptr<MapIconViewModel> _mapIcon;
     Subscription _chunkSubscription;
     float _tellAt = 0;        // s; when to tell somebody waiting there in vain
+    bool _hasTold = false;    // the notice may still be there
     float _freeAt = 0;        // s; when he has read how a mission ended near here
     bool _canAccept = false;  // the surrounding world is loaded in full detail
 };

@@ -86,7 +86,8 @@ Routine BowlingStage::CheckRespawnVehicle() {
     SendAnalytics();
     _challenge->Wrapper().ResetCar();
     while (!Player()->State()->InVehicle()) co_await NextFrame{};
-    if (!_bowlingController) co_return;  // the lane was removed meanwhile
+    // Meanwhile the lane may have been removed, or the last pin has fallen: then they all stay for the winner to see.
+    if (!_bowlingController || _knockedPins >= _pinsCount) co_return;
     _isThrown = false;
     _bowlingController->OnResetCar();
     co_await Seconds{0.1f};

@@ -70,7 +70,11 @@ void AbstractKorvexLikeAttackSkill::AnimatorEventsListener(const std::string& ev
     if (_meleeAttacksListener || _cachedDamage == nullptr || eventName != AnimatorEventsConfig::CHECK_FOR_HIT) return;
     if (Unit->State()->Attributes()->HasAny(Known::DeadAttributes)) return;  // the dead don't strike any more
     _cachedDamage->TemporaryData().SparesPassersBy = SparesPassersBy();
-    TrySetTarget(Unit->CombatManager()->TrySendDamage(_cachedDamage.get()));
+    const std::span<IUnit* const> hitUnits = Unit->CombatManager()->TrySendDamage(_cachedDamage.get());
+    if (const EffectPreset* effect = ComboState->Combo().effectOfHit; effect != nullptr && !hitUnits.empty()) {
+        Unit->Animator()->CreateAndPlayEffect(*effect);
+    }
+    TrySetTarget(hitUnits);
 }
 
 void AbstractKorvexLikeAttackSkill::OnTriggerMeleeAttack(IDamagable* hit) {

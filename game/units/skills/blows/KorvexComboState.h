@@ -16,6 +16,7 @@ public:
     void PrepareNextAttack(bool isMove);
     void ResetAttack() { _currentAttackIndex = 0; }
     const DamageObject* CurrentAttack() const { return _currentAttack.get(); }  // nullptr: none left
+    const KorvexComboModel& Combo() const { return *CurrentCombo; }
 
     Ref<IUnit> ClosestTarget;
 

@@ -3,6 +3,7 @@
 #include "engine/base/Errors.h"
 #include "engine/container/ObjectResolver.h"
 #include "game/common/configs/ConfigProviderService.h"
+#include "game/common/effects/EffectPreset.h"
 #include "game/common/random/RandomUtility.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/VisualLinkService.h"
@@ -13,7 +14,7 @@
 
 namespace game {
 
-DESCRIBE(KorvexComboModel, StandstillAnimations, MoveAnimations, attacks)
+DESCRIBE(KorvexComboModel, StandstillAnimations, MoveAnimations, attacks, effectOfHit)
 DESCRIBE_DERIVED(KorvexLikeAttackSkillModel, ActiveSkillModel, standstillAttackMinimalSpeed, ComboConfigs,
                  DashComboConfigs, LowComboConfigs, strafeDistance, meleeAttackDistance, maxDashDistance,
                  pursuitDistance, dashMaxDuration, dash, dashAnimation, rope, useAttackColliders, stickToTargetForce,

@@ -9,6 +9,7 @@
 
 namespace game {
 
+class EffectPreset;
 struct VisualLinkConfig;
 
 /// A chain of blows. Both lists contain one animation per blow.
@@ -18,6 +19,7 @@ struct KorvexComboModel {
     std::vector<AnimatorTriggerInfo> StandstillAnimations;
     std::vector<AnimatorTriggerInfo> MoveAnimations;  // none: same as at a standstill
     std::vector<DamageObject> attacks;
+    const EffectPreset* effectOfHit = nullptr;  // round the attacker, if he hits anybody; nullptr: none
 
     DESCRIBED(KorvexComboModel)
 };
