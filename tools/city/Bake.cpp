@@ -53,7 +53,10 @@ private:
             return node.Name != "Ground" && node.Name != "Houses" && node.Name != "Landmarks";
         });
         std::vector<bool> wasActive;
-        for (SceneObject* root : Templates::Read(WriteScene(nodes), "the city", wasActive)) root->SetActive(true);
+        for (SceneObject* root : Templates::Read(WriteScene(nodes), "the city", wasActive)) {
+            root->SetActive(true);
+            ClearRoofs(*root);
+        }
         for (const Prop& prop : _plan.Props) {
             SceneObject* object =
                 Templates::Make(Templates::Load(prop.Kind), {prop.At.x, _top + prop.Height, prop.At.y},
@@ -62,6 +65,16 @@ private:
             object->SetActive(true);
         }
         Physics::SyncTransforms();
+    }
+
+    /// Nobody looks for a way round a chimney, and they would make the ground for walkers a seventh larger.
+    void ClearRoofs(const SceneObject& buildings) const {
+        constexpr float Narrow = 5, High = 7;  // m
+        for (Collider* collider : buildings.GetAllInChildren<Collider>()) {
+            const Bounds bounds = collider->WorldBounds();
+            const Vector3 size = bounds.Size();
+            if (bounds.Min.y > _top + High && std::max(size.x, size.z) < Narrow) collider->SetEnabled(false);
+        }
     }
 
     void CheckGround() const {

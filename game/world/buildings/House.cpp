@@ -8,12 +8,12 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Random.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/physics/MeshCollider.h"
 #include "engine/render/ShapeRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/world/buildings/HouseShapes.h"
 #include "game/world/buildings/HouseSide.h"
 #include "game/world/buildings/HouseStyle.h"
+#include "game/world/buildings/SolidRoof.h"
 
 namespace game {
 
@@ -54,9 +54,6 @@ std::vector<Step> StepsOf(const HousePlan& plan) {
 
 // m, how high the stone slabs on the roof and on the terraces of a tower reach above their walls.
 constexpr float RoofSlab = 0.35f, TerraceSlab = 0.17f;
-// A roof with four slopes: its height, how far it hangs over (m), and the size of its top relative to its foot.
-constexpr float HipHeight = 2.5f, HipOver = 0.35f;
-constexpr Vector2 HipTop{0.55f, 0.3f};
 
 class Builder : HouseShapes {
 public:
@@ -108,9 +105,10 @@ private:
     void Roof(float top, Vector2 ground) {
         switch (_style.Roof) {
             case HouseRoof::Hip: {
-                Shape& roof = Put({0, top + HipHeight / 2, 0},
-                                  {ground.x + 2 * HipOver, HipHeight, ground.y + 2 * HipOver}, _style.RoofTone);
-                roof.Taper = HipTop;
+                constexpr float Height = 2.5f, Over = 0.35f;  // m
+                Shape& roof =
+                    Put({0, top + Height / 2, 0}, {ground.x + 2 * Over, Height, ground.y + 2 * Over}, _style.RoofTone);
+                roof.Taper = {0.55f, 0.3f};
                 Put({ground.x * 0.2f, top + 2.2f, 0}, {0.9f, 2, 0.7f}, Pick(_style.Bases));
                 break;
             }
@@ -288,18 +286,7 @@ void House::OnCreated() {
         foot = step.Foot;
     }
     fit(foot == 0 ? *box : *Object().Add<BoxCollider>(), ground, foot, Plan.Size.y + RoofSlab);
-    if (Plan.Style->Roof != HouseRoof::Hip) return;
-    std::vector<Vector3> corners;
-    for (const float x : {-0.5f, 0.5f}) {
-        for (const float z : {-0.5f, 0.5f}) {
-            const Vector3 corner{x * (ground.x + 2 * HipOver), Plan.Size.y + 0.3f, z * (ground.y + 2 * HipOver)};
-            corners.push_back(corner);
-            corners.push_back(corner * Vector3{HipTop.x, 1, HipTop.y} + Vector3{0, HipHeight, 0});
-        }
-    }
-    auto* slopes = Object().Add<MeshCollider>();
-    slopes->SetMesh(std::move(corners), {});
-    slopes->SetConvex(true);
+    SolidRoof::Build(Object(), _model, Plan.Size.y + RoofSlab);
 }
 
 }  // namespace game
