@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/loop/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/LayerPairs.h"
 #include "engine/physics/MeshShape.h"
@@ -78,15 +79,16 @@ struct PhysicsWorld::World final : btDiscreteDynamicsWorld {
     }
 };
 
-/// Limbs that follow a pose push with infinite weight: a person walking against a parked car would shove it away. A
-/// moving car is stopped by them.
+/// Limbs that follow a pose push with infinite weight: a person walking against a parked car, or running against one
+/// that rolls slowly, would shove it away. A moving car is stopped by them.
 static bool IsLeanedAgainst(const btCollisionObject& heavy, const btCollisionObject& limb) {
-    constexpr float HeavyInverse = 1 / 300.0f, Standing = 0.3f;  // 1/kg, m/s
+    constexpr float HeavyInverse = 1 / 300.0f, Standing = 0.3f, Rolling = 2;  // 1/kg, m/s
     const BodyPart *person = BodyOf(limb), *thing = BodyOf(heavy);
     if (person == nullptr || person->Limbs == nullptr || !person->IsKinematic || thing == nullptr) return false;
     const btRigidBody& body = *thing->Body;
+    const float slow = std::clamp(person->Limbs->Way.length() / Clock::FixedStep(), Standing, Rolling);
     return body.getInvMass() > 0 && body.getInvMass() < HeavyInverse &&
-           body.getLinearVelocity().length2() < Standing * Standing;
+           body.getLinearVelocity().length2() < slow * slow;
 }
 
 // ---- the world

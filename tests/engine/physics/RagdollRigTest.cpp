@@ -99,6 +99,15 @@ TEST_F(Ragdolls, WalkingAgainstACarDoesNotPushIt) {
     }
     EXPECT_NEAR(car.Position().z, 2, 0.02f);
     EXPECT_GT(crate.Position().z, 2.2f);
+    // Nor does running after one that rolls slowly.
+    rig.GetTransform().SetPosition({0.4f, 0, 0});
+    Run(0.04f);
+    for (int i = 1; i <= 20; ++i) {
+        rig.GetTransform().SetPosition({0.4f, 0, 0.1f * static_cast<float>(i)});
+        car.SetVelocity({0, 0, 1});
+        Run(0.02f);
+        EXPECT_LT(car.Velocity().z, 1.1f);
+    }
     // A car driving up hits him.
     rig.GetTransform().SetPosition({0.4f, 0, 5});
     car.SetVelocity({0, 0, 10});
