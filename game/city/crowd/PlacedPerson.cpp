@@ -1,7 +1,9 @@
 #include "game/city/crowd/PlacedPerson.h"
 
 #include "engine/base/Geometry.h"
+#include "engine/base/Ref.h"
 #include "engine/loop/Waits.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/city/population/DynamicObjectGroups.h"
 #include "game/city/population/IDynamicObjectsService.h"
@@ -11,7 +13,11 @@
 #include "game/units/factory/BaseNpcBlueprint.h"
 #include "game/units/factory/IUnitFactory.h"
 #include "game/units/factory/NpcInitializeActions.h"
+#include "game/units/npc/Delivery.h"
+#include "game/units/npc/NpcController.h"
+#include "game/units/npc/NpcLocalBlackboard.h"
 #include "game/units/player/IPlayerProvider.h"
+#include "game/units/state/IUnitState.h"
 
 namespace game {
 
@@ -24,29 +30,41 @@ void PlacedPerson::Construct(IUnitFactory* unitFactory, IDynamicObjectsService* 
     _playerProvider = playerProvider;
 }
 
-const IUnit* PlacedPerson::Player() const { return _playerProvider->Player(); }
-
 void PlacedPerson::OnStart() {
     if (_unitFactory != nullptr) StartRoutine(Come());
 }
 
 Routine PlacedPerson::Come() {
-    constexpr float Period = 0.3f, ComesWithin = 60;  // s, m from the player: the range of the crowd
-    const auto isNear = [this] {
-        return Player() != nullptr && Distance(Player()->Body()->Position(), GetTransform().Position()) < ComesWithin;
-    };
-    while (!isNear()) co_await Seconds{Period};
+    constexpr float Period = 0.3f;  // s
+    auto* delivery = Object().Get<Delivery>();
+    do {
+        Ref<IUnit> person = TrySpawn();
+        for (; person == nullptr; person = TrySpawn()) co_await Seconds{Period};
+        if (delivery == nullptr) co_return;
+        person->NpcController()->LocalBlackboard()->Awaited = delivery;
+        while (person && person->IsActive()) {
+            if (person->State()->IsDead()) co_return;
+            co_await Seconds{Period};
+        }
+    } while (delivery->IsDue());  // the player has only gone away for a while
+}
+
+IUnit* PlacedPerson::TrySpawn() const {
+    constexpr float Near = 60;  // m: the range of the crowd
+    const IUnit* player = _playerProvider->Player();
     auto* crowd =
         dynamic_cast<NpcDynamicObjectGroup*>(_dynamicObjectsService->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
-    if (crowd == nullptr) co_return;
+    if (player == nullptr || crowd == nullptr ||
+        Distance(player->Body()->Position(), GetTransform().Position()) > Near) {
+        return nullptr;
+    }
     BaseNpcBlueprint blueprint;
     blueprint.SetUnit(Who)
         .SetPositionAndRotation(GetTransform().Position(), GetTransform().Rotation())
         .AddAction(std::make_shared<EnableNpcInitializeAction>(true))
         .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
-    const Ref<IUnit> person = _unitFactory->SpawnNpc(blueprint);
-    if (crowd->TryInsert(person.Get())) co_await Act(person);
+    IUnit* person = _unitFactory->SpawnNpc(blueprint);
+    return crowd->TryInsert(person) ? person : nullptr;
 }
-Routine PlacedPerson::Act(Ref<IUnit> /*person*/) { co_return; }
 
 }  // namespace game

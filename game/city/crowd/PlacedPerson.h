@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/base/Ref.h"
 #include "engine/loop/Routine.h"
 #include "engine/scene/Component.h"
 #include "game/units/factory/UnitBlueprintConfig.h"
@@ -13,7 +12,7 @@ class IUnit;
 class IUnitFactory;
 
 /// The place of somebody in a mission, such as one who is being robbed. He joins the crowd once the player is near, and
-/// acts by his own mind.
+/// acts by his own mind. With a Delivery beside this, he waits for it.
 class PlacedPerson : public Component {
 public:
     void Construct(IUnitFactory* unitFactory, IDynamicObjectsService* dynamicObjectsService,
@@ -21,11 +20,11 @@ public:
 
 protected:
     void OnStart() override;
-    Routine Come();
-    virtual Routine Act(Ref<IUnit> person);  // once he is there
-    const IUnit* Player() const;             // nullptr: none yet
 
 private:
+    Routine Come();
+    IUnit* TrySpawn() const;  // nullptr: the player is too far away
+
     UnitBlueprintConfig Who;
 
     IUnitFactory* _unitFactory = nullptr;

@@ -18,7 +18,7 @@ namespace game {
                 CurrentShelterCanShootToTargetObstacle, IsSimulateCityLife, NextWaypointId, PreviousWaypointId,       \
                 Tiredness, Rested, IsResting, ControlAreaAround, ControlAreaInitialized, Crime, CrimePosition,        \
                 IsInCrimeScene, HasCrimeAround, MemoryHashCode, ExplodeNearEnemy, CollectArenaResource,               \
-                HasArenaResource, IsInVehicle, HasConfidence, GivesView, IsInWayOfCar, Submits)
+                HasArenaResource, IsInVehicle, HasConfidence, GivesView, IsInWayOfCar, Submits, HasDelivery)
 
 /// All the facts that NPCs reason about. Some names share a key, see WorldKey: ReadyToShoot is HasRangeWeapon,
 /// IsAtShootPosition is IsInVehicle, CurrentShelterCanShootToTarget is HasArenaResource. Behaviours rely on that.

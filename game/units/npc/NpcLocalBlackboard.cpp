@@ -24,6 +24,7 @@ void NpcLocalBlackboard::Reset() {
     Partner = nullptr;
     AtVehicleTime = -1;
     RoadBlock = nullptr;
+    Awaited = nullptr;
 }
 
 float NpcLocalBlackboard::EnemyDetectDistance() const { return AgentConfig->EnemyDetectDistance(); }

@@ -6,6 +6,7 @@
 
 namespace game {
 
+class Delivery;
 class IVehicle;
 struct UnitAgentConfig;
 
@@ -30,6 +31,7 @@ public:
     float AtVehicleTime = -1;   // game time when it was last at that car's door, ready to get in
     Ref<Transform> RoadBlock;   // which it clears away before it drives off …
     float ClearsRoadUntil = 0;  // … unless that takes too long; game time
+    Ref<Delivery> Awaited;      // what the player should bring it
 
 private:
     DESCRIBED(NpcLocalBlackboard)

@@ -167,9 +167,8 @@ void CarAIController::OnDriverSat(bool hasDriver) {
     if (IUnit* enemy = enemySensor->Enemy()) OnEnemyChanged(nullptr, enemy);
 }
 void CarAIController::OnCrimeNoticed(bool, const CrimeStatus& status) {
-    constexpr CrimeType Deadly = CrimeType::Shoot | CrimeType::ShootToNPC | CrimeType::KillNPC | CrimeType::Explosion;
     constexpr float Fright = 4;  // s
-    if ((status.CrimeType & Deadly) != CrimeType::None) _state.FleesUntil = Clock::Time() + Fright;
+    if ((status.CrimeType & DeadlyCrimes) != CrimeType::None) _state.FleesUntil = Clock::Time() + Fright;
 }
 void CarAIController::OnEnemyChanged(IUnit*, IUnit* now) {
     _state.SeenEnemy = now;

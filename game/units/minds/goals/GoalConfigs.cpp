@@ -19,6 +19,7 @@ DESCRIBE_DERIVED(FollowLeaderGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(GiveViewGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(AvoidCarGoalConfig, BaseGoalConfig)
 DESCRIBE_DERIVED(SubmitGoalConfig, BaseGoalConfig)
+DESCRIBE_DERIVED(GetDeliveryGoalConfig, BaseGoalConfig)
 
 namespace {
 
@@ -97,5 +98,7 @@ AvoidCarGoalConfig::AvoidCarGoalConfig()
     : BaseGoalConfig({Keys::IsInWayOfCar, false}, Facts{ABLE_ON_FOOT, {Keys::IsInWayOfCar, true}}) {}
 
 SubmitGoalConfig::SubmitGoalConfig() : BaseGoalConfig({Keys::Submits, true}, Facts{ABLE_ON_FOOT}) {}
+
+GetDeliveryGoalConfig::GetDeliveryGoalConfig() : BaseGoalConfig({Keys::HasDelivery, true}, Facts{ABLE_ON_FOOT}) {}
 
 }  // namespace game

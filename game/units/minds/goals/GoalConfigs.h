@@ -72,5 +72,10 @@ struct SubmitGoalConfig : BaseGoalConfig {
     SubmitGoalConfig();
     DESCRIBED(SubmitGoalConfig)
 };
+/// To get what the player brings.
+struct GetDeliveryGoalConfig : BaseGoalConfig {
+    GetDeliveryGoalConfig();
+    DESCRIBED(GetDeliveryGoalConfig)
+};
 
 }  // namespace game

@@ -48,7 +48,7 @@ float FrightensWithin(const IUnit& gangster) {
 
 void CrimeSensor::Reset() {
     BaseUnitLocalSensor::Reset();
-    _hasCrimeAround = false;
+    _hasCrimeAround = _isUnderFire = false;
     _severity = _knownSeverity = 0;
     _forgetCrimeDelay = Random::In(forgetCrimeDelayRange);
     _forgetAboutCrimeTime = 0;
@@ -65,6 +65,7 @@ void CrimeSensor::OnUpdateSensor(float) {
     _knownSeverity = std::min(_knownSeverity, _severity);
     if (_severity <= _knownSeverity) status = {};
     Set(Keys::Crime, status.Severity);
+    _isUnderFire = (status.CrimeType & DeadlyCrimes) != CrimeType::None;
     if (status.Position != Vector3{0}) Set(Keys::CrimePosition, status.Position);
     _onCrimeStatusChanged(status.Severity > 0, status);
     if (status.Severity > 0) _forgetAboutCrimeTime = Clock::Time() + _forgetCrimeDelay;

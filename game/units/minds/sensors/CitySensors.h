@@ -26,6 +26,7 @@ public:
     }
     Event<bool, const CrimeStatus&>& OnCrimeStatusChanged() { return _onCrimeStatusChanged; }  // on every check
     bool HasCrimeAround() const { return _hasCrimeAround; }
+    bool IsUnderFire() const { return _isUnderFire; }  // or near it
     void ForgetUntilWorse();  // it has looked into the crime, so it ignores it unless it gets worse
     void Reset() override;
 
@@ -43,7 +44,7 @@ private:
     float _forgetCrimeDelay = 0;
     float _forgetAboutCrimeTime = 0;  // game time
     float _severity = 0, _knownSeverity = 0;
-    bool _hasCrimeAround = false;
+    bool _hasCrimeAround = false, _isUnderFire = false;
 
     DESCRIBED(CrimeSensor)
 };

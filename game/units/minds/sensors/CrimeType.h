@@ -30,6 +30,9 @@ constexpr CrimeType operator&(CrimeType a, CrimeType b) {
 }
 constexpr CrimeType operator~(CrimeType a) { return static_cast<CrimeType>(~static_cast<int>(a)); }
 
+/// Anybody wants to get away from these.
+constexpr CrimeType DeadlyCrimes = CrimeType::Shoot | CrimeType::ShootToNPC | CrimeType::KillNPC | CrimeType::Explosion;
+
 /// The combined effect of the crimes around a place.
 struct CrimeStatus {
     float Severity = 0;
