@@ -1,5 +1,6 @@
 #include "game/world/props/PropsActions.h"
 
+#include <algorithm>
 #include <array>
 #include <utility>
 
@@ -183,14 +184,21 @@ void SetMaterialPropertyPropsAction::Restore() {
 
 void SetMaterialPropsAction::Invoke() {
     if (!renderer) return;
-    Renderer& shown = *renderer;
-    const auto slot = static_cast<std::size_t>(materialIndex);
-    if (!_stored) _stored = shown.MaterialAt(slot);
-    shown.SetMaterial(slot, material);
+    const Material* before = Exchange(material);
+    if (!_stored) _stored = before;
 }
 void SetMaterialPropsAction::Restore() {
-    if (_stored && renderer) renderer->SetMaterial(static_cast<std::size_t>(materialIndex), *_stored);
+    if (_stored && renderer) Exchange(*_stored);
     _stored.reset();
+}
+/// The one before may be the renderer's own copy, which has to be kept.
+const Material* SetMaterialPropsAction::Exchange(const Material* by) const {
+    const auto slot = static_cast<std::size_t>(materialIndex);
+    std::vector<const Material*> all = renderer->Materials;
+    all.resize(std::max(all.size(), slot + 1));
+    const Material* before = std::exchange(all[slot], by);
+    renderer->ReplaceMaterials(std::move(all));
+    return before;
 }
 
 void SetMeshPropsAction::Invoke() {

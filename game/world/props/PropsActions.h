@@ -226,6 +226,8 @@ public:
     void Restore() override;
 
 private:
+    const Material* Exchange(const Material* by) const;
+
     std::optional<const Material*> _stored;
 
     DESCRIBED(SetMaterialPropsAction)

@@ -22,7 +22,7 @@
 namespace game {
 
 DESCRIBE(RootedProps, mass)
-DESCRIBE(PropsUprooter, centre, halfSize, heaviest, onlyForPlayer)
+DESCRIBE(PropsUprooter, centre, halfSize, heaviest, isAlwaysOn)
 
 static constexpr std::string_view BreakActions = "BreakActionsContainer";
 
@@ -57,7 +57,7 @@ void RootedProps::OnDisabled() {
 void PropsUprooter::OnStart() {
     if (halfSize == Vector3{0}) SetVolume();
     const auto* seats = Object().Get<IVehicleSeatSystem>();
-    if (!onlyForPlayer || seats == nullptr) return;
+    if (isAlwaysOn || seats == nullptr) return;
     _wheel = seats->GetDriverPlace();
     if (_wheel != nullptr) _driver = _wheel->SetOccupiedState().Subscribe({this, &PropsUprooter::Update});
     Update();
@@ -67,7 +67,7 @@ void PropsUprooter::Update(bool) {
 }
 void PropsUprooter::SetIsChasing(bool isChasing) {
     _isChasing = isChasing;
-    if (onlyForPlayer) Update();
+    if (!isAlwaysOn) Update();
 }
 void PropsUprooter::SetVolume() {
     const std::vector<BoxCollider*> boxes = Object().GetAll<BoxCollider>();
@@ -93,7 +93,7 @@ void PropsUprooter::OnFixedUpdate() {
             body->SetVelocity(body->Velocity() * (body->Mass() / (body->Mass() + Resistance * rooted->Mass())));
         }
         const RigidBody* loose = thing->Body();
-        auto* props = loose == nullptr || onlyForPlayer ? nullptr : loose->Object().Get<DestroyableProps>();
+        auto* props = isAlwaysOn && loose != nullptr ? loose->Object().Get<DestroyableProps>() : nullptr;
         if (props != nullptr && loose->IsKinematic()) props->FirstInteraction();  // a lamp that nobody has touched yet
     }
 }

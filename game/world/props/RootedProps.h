@@ -47,7 +47,7 @@ private:
 
     Vector3 centre{0}, halfSize{0};  // m; if missing, those of its lowest collider
     float heaviest = 200;            // kg; anything heavier stops it
-    bool onlyForPlayer = true;       // works while he is at the wheel, or in a chase
+    bool isAlwaysOn = false;         // or only while the player is at the wheel, and in a chase
     bool _isChasing = false;
     IVehicleSeatPlace* _wheel = nullptr;
     Subscription _driver;
