@@ -32,13 +32,111 @@ std::string Number(float value) { return JsonNumber(Short(value)); }
 std::string Text(Vector2 v) { return "[" + Number(v.x) + ", " + Number(v.y) + "]"; }
 std::string Text(Vector3 v) { return "[" + Number(v.x) + ", " + Number(v.y) + ", " + Number(v.z) + "]"; }
 
+/// The visible edge of the city: a painted brick wall on the land side, a parapet along the quay.
+class Rim {
+public:
+    explicit Rim(const Plan& plan)
+        : _low(plan.Description.Min),
+          _high(plan.Description.Max),
+          _top(plan.Description.Height + KerbHeight),
+          _random(plan.Description.Seed + 7),
+          _shops(Assets::Load<game::ShopStyles>("Shops")->Shops) {}
+
+    Node Build() {
+        constexpr float Inside = 0.3f;  // m
+        Wall(_low + Inside, {_high.x - Inside, _low.y + Inside});
+        Wall(_low + Inside, {_low.x + Inside, _high.y});
+        Wall({_high.x - Inside, _low.y + Inside}, {_high.x - Inside, _high.y});
+        Parapet();
+        return std::move(_rim);
+    }
+
+private:
+    static constexpr float Piece = 30;  // m, the longest
+
+    float Between(float low, float high) { return low + (high - low) * static_cast<float>(_random.NextDouble()); }
+    Color AnyTone() { return _shops[static_cast<std::size_t>(_random.Next(0, static_cast<int>(_shops.size())))].Board; }
+    Shape Box(Vector2 at, float height, Vector3 size, Color tone, Surface look = Surface::Matte) const {
+        return Shape::Box(Short(Vector3{at.x, _top + height, at.y}), Short(size), tone, look);
+    }
+    /// The first shapes of a piece may be solid.
+    void Add(const std::vector<Shape>& shapes, std::size_t solid = 0) {
+        ShapeModel model;
+        model.Shapes = shapes;
+        Node piece{std::to_string(_rim.Children.size()), "", "Environment"};
+        piece.Components = {"{\"$type\": \"ShapeRenderer\", \"Model\": " + WriteJson(model) + "}"};
+        for (const Shape& shape : std::span(shapes).first(solid))
+            piece.Components.push_back("{\"$type\": \"BoxCollider\", \"Centre\": " + Text(shape.Position) +
+                                       ", \"Size\": " + Text(shape.Size) + "}");
+        _rim.Children.push_back(std::move(piece));
+    }
+
+    void Wall(Vector2 from, Vector2 to) {
+        constexpr float Tall = 3.2f;  // m
+        constexpr Color brick{0.60f, 0.36f, 0.28f, 1}, cap{0.82f, 0.78f, 0.70f, 1};
+        const int count = static_cast<int>(std::ceil(Distance(from, to) / Piece));
+        const Vector2 step = (to - from) / static_cast<float>(count), way = Normalized(step);
+        const Vector3 along{std::abs(step.x), 0, std::abs(step.y)};
+        for (int i = 0; i < count; ++i) {
+            const Vector2 at = from + step * (static_cast<float>(i) + 0.5f);
+            std::vector<Shape> shapes{Box(at, Tall / 2, along + Vector3{0.36f, Tall, 0.36f}, brick, Surface::Wall),
+                                      Box(at - step * 0.5f, Tall / 2 + 0.15f, {0.8f, Tall + 0.3f, 0.8f}, brick),
+                                      Box(at, Tall + 0.08f, along + Vector3{0.56f, 0.16f, 0.56f}, cap),
+                                      Box(at, 0.2f, along + Vector3{0.50f, 0.4f, 0.50f}, cap),
+                                      Box(at - step * 0.5f, Tall + 0.4f, {1, 0.2f, 1}, cap)};
+            shapes[0].Amount = 0.3f;  // of bricks
+            AddPainting(shapes, at, way);
+            AddIvy(shapes, at, way);
+            Add(shapes, 2);  // people there, and the camera, stay on this side
+        }
+    }
+    void AddPainting(std::vector<Shape>& shapes, Vector2 at, Vector2 way) {
+        Shape painting = Box(at + way * Between(-9, 0), 1.78f,
+                             Vector3{std::abs(way.x), 0, std::abs(way.y)} * 7.0f + Vector3{0.4f, 2.5f, 0.4f}, AnyTone(),
+                             Surface::Sign);
+        painting.Second = AnyTone();
+        painting.Amount = static_cast<float>(_random.Next(1, 6)) + 0.1f * static_cast<float>(_random.Next(0, 5));
+        shapes.push_back(painting);
+    }
+    void AddIvy(std::vector<Shape>& shapes, Vector2 at, Vector2 way) {
+        const Vector2 plant = at + way * Between(6, 12);
+        for (int clump = -1; clump <= 1; ++clump) {
+            Shape leaves = Box(plant + way * (0.6f * static_cast<float>(clump)), clump == 0 ? 2.1f : 1.2f,
+                               {0.95f, clump == 0 ? 2.8f : 2, 0.95f}, {0.3f, 0.47f, 0.21f, 1}, Surface::Leaf);
+            leaves.Form = Solid::Ball;
+            leaves.Amount = 1;
+            shapes.push_back(leaves);
+        }
+    }
+
+    void Parapet() {
+        constexpr Color iron{0.16f, 0.20f, 0.24f, 1}, stone{0.66f, 0.62f, 0.56f, 1}, cap{0.78f, 0.74f, 0.67f, 1};
+        constexpr float Tall = 0.72f, Foot = 1.2f, Rail = 1.02f, Deep = 0.5f;  // m: it plainly stops a car
+        for (float x = _low.x; x < _high.x; x += Piece) {
+            const Vector2 at{x + Piece / 2, _high.y + Deep / 2};
+            std::vector<Shape> shapes{Box(at, (Tall - Foot) / 2, {Piece, Tall + Foot, Deep}, stone),
+                                      Box(at, Tall, {Piece, 0.1f, Deep + 0.1f}, cap),
+                                      Box(at, Rail, {Piece, 0.07f, 0.07f}, iron)};
+            for (float post = 0; post < Piece; post += 3)
+                shapes.push_back(Box({x + post, at.y}, (Tall + Rail) / 2, {0.09f, Rail - Tall, 0.09f}, iron));
+            Add(shapes);
+        }
+    }
+
+    Vector2 _low, _high;
+    float _top;
+    RandomGenerator _random;
+    const std::vector<game::ShopStyle>& _shops;
+    Node _rim{"Rim", "", "Environment"};
+};
+
 class Writer {
 public:
     explicit Writer(const Plan& plan)
         : _plan(plan), _road(plan.Description.Height), _top(plan.Description.Height + KerbHeight) {}
 
     std::vector<Node> Write() {
-        return {Ground(), Sky(), Walls(), Rim(), Houses(), Landmarks(), Skyline(), Signals(), Roads()};
+        return {Ground(), Sky(), Walls(), Rim(_plan).Build(), Houses(), Landmarks(), Skyline(), Signals(), Roads()};
     }
 
 private:
@@ -82,81 +180,6 @@ private:
             add({middle.x, middle.y + side * (size.y + Thick) / 2}, {size.x, Thick});
         }
         return walls;
-    }
-
-    /// The visible edge of the city: a brick wall on the land side, a parapet along the quay.
-    Node Rim() {
-        Node rim{"Rim", "", "Environment"};
-        const Vector2 low = _plan.Description.Min, high = _plan.Description.Max;
-        constexpr float Piece = 30, Tall = 3.2f;  // m
-        const auto add = [&](const std::vector<Shape>& shapes, std::size_t solid = 0) {
-            ShapeModel model;
-            model.Shapes = shapes;
-            Node piece{std::to_string(rim.Children.size()), "", "Environment"};
-            piece.Components = {"{\"$type\": \"ShapeRenderer\", \"Model\": " + WriteJson(model) + "}"};
-            for (const Shape& shape : std::span(shapes).first(solid))
-                piece.Components.push_back("{\"$type\": \"BoxCollider\", \"Centre\": " + Text(shape.Position) +
-                                           ", \"Size\": " + Text(shape.Size) + "}");
-            rim.Children.push_back(std::move(piece));
-        };
-        const auto box = [&](Vector2 at, float height, Vector3 size, Color tone, Surface look = Surface::Matte) {
-            return Shape::Box(Short(Vector3{at.x, _top + height, at.y}), Short(size), tone, look);
-        };
-        RandomGenerator random(_plan.Description.Seed + 7);
-        const auto between = [&](float low, float high) {
-            return low + (high - low) * static_cast<float>(random.NextDouble());
-        };
-        const auto& shops = Assets::Load<game::ShopStyles>("Shops")->Shops;
-        const auto anyTone = [&] {
-            return shops[static_cast<std::size_t>(random.Next(0, static_cast<int>(shops.size())))].Board;
-        };
-        const auto wall = [&](Vector2 from, Vector2 to) {
-            const int count = static_cast<int>(std::ceil(Distance(from, to) / Piece));
-            const Vector2 step = (to - from) / static_cast<float>(count);
-            for (int i = 0; i < count; ++i) {
-                const Vector2 at = from + step * (static_cast<float>(i) + 0.5f);
-                const Vector3 along{std::abs(step.x), 0, std::abs(step.y)};
-                const Color brick{0.60f, 0.36f, 0.28f, 1}, cap{0.82f, 0.78f, 0.70f, 1};
-                std::vector<Shape> shapes{box(at, Tall / 2, along + Vector3{0.36f, Tall, 0.36f}, brick, Surface::Wall),
-                                          box(at - step * 0.5f, Tall / 2 + 0.15f, {0.8f, Tall + 0.3f, 0.8f}, brick),
-                                          box(at, Tall + 0.08f, along + Vector3{0.56f, 0.16f, 0.56f}, cap),
-                                          box(at, 0.2f, along + Vector3{0.50f, 0.4f, 0.50f}, cap),
-                                          box(at - step * 0.5f, Tall + 0.4f, {1, 0.2f, 1}, cap)};
-                shapes[0].Amount = 0.3f;  // of bricks
-                const Vector2 way = Normalized(step);
-                Shape painting = box(at + way * between(-9, 0), 1.78f,
-                                     Vector3{std::abs(way.x), 0, std::abs(way.y)} * 7.0f + Vector3{0.4f, 2.5f, 0.4f},
-                                     anyTone(), Surface::Sign);
-                painting.Second = anyTone();
-                painting.Amount = static_cast<float>(random.Next(1, 6)) + 0.1f * static_cast<float>(random.Next(0, 5));
-                shapes.push_back(painting);
-                const Vector2 plant = at + way * between(6, 12);
-                for (int clump = -1; clump <= 1; ++clump) {
-                    Shape leaves = box(plant + way * (0.6f * static_cast<float>(clump)), clump == 0 ? 2.1f : 1.2f,
-                                       {0.95f, clump == 0 ? 2.8f : 2, 0.95f}, {0.3f, 0.47f, 0.21f, 1}, Surface::Leaf);
-                    leaves.Form = Solid::Ball;
-                    leaves.Amount = 1;
-                    shapes.push_back(leaves);
-                }
-                add(shapes, 2);  // people there, and the camera, stay on this side
-            }
-        };
-        constexpr float Inside = 0.3f;
-        wall(low + Inside, {high.x - Inside, low.y + Inside});
-        wall(low + Inside, {low.x + Inside, high.y});
-        wall({high.x - Inside, low.y + Inside}, {high.x - Inside, high.y});
-        const Color iron{0.16f, 0.20f, 0.24f, 1}, stone{0.66f, 0.62f, 0.56f, 1}, cap{0.78f, 0.74f, 0.67f, 1};
-        constexpr float Parapet = 0.72f, Foot = 1.2f, Rail = 1.02f, Deep = 0.5f;  // m: it plainly stops a car
-        for (float x = low.x; x < high.x; x += Piece) {
-            const Vector2 at{x + Piece / 2, high.y + Deep / 2};
-            std::vector<Shape> shapes{box(at, (Parapet - Foot) / 2, {Piece, Parapet + Foot, Deep}, stone),
-                                      box(at, Parapet, {Piece, 0.1f, Deep + 0.1f}, cap),
-                                      box(at, Rail, {Piece, 0.07f, 0.07f}, iron)};
-            for (float post = 0; post < Piece; post += 3)
-                shapes.push_back(box({x + post, at.y}, (Parapet + Rail) / 2, {0.09f, Rail - Parapet, 0.09f}, iron));
-            add(shapes);
-        }
-        return rim;
     }
 
     Node Houses() {

@@ -125,7 +125,6 @@ TEST_F(CameraRigTest, BlendsFromWhateverIsShown) {
     EXPECT_FLOAT_EQ(Eye().x, 10) << "with all cameras off the last picture stays";
 }
 
-/// A player who gets into a car is inside it at once; the camera behind him would follow, right over the roof.
 TEST_F(CameraRigTest, ASceneKeepsItsWidthInANarrowPicture) {
     Still("scene", 0);
     Frames(2);
@@ -136,6 +135,7 @@ TEST_F(CameraRigTest, ASceneKeepsItsWidthInANarrowPicture) {
     Screen::SetSize(1280, 720);
 }
 
+/// A player who gets into a car is inside it at once; the camera behind him would follow, right over the roof.
 TEST_F(CameraRigTest, AFrozenCameraStaysBehindDuringABlend) {
     Brain->Blend = {BlendCurve::Even, 1, true};
     SingleCamera& old = Still("A", 0);
