@@ -5,14 +5,9 @@
 #include "engine/loop/Waits.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/city/population/DynamicObjectGroups.h"
-#include "game/city/population/IDynamicObjectsService.h"
-#include "game/common/grid/ISceneGrid.h"
+#include "game/city/crowd/CrowdUtility.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
-#include "game/units/factory/BaseNpcBlueprint.h"
-#include "game/units/factory/IUnitFactory.h"
-#include "game/units/factory/NpcInitializeActions.h"
 #include "game/units/npc/Delivery.h"
 #include "game/units/npc/NpcController.h"
 #include "game/units/npc/NpcLocalBlackboard.h"
@@ -52,19 +47,9 @@ Routine PlacedPerson::Come() {
 IUnit* PlacedPerson::TrySpawn() const {
     constexpr float Near = 60;  // m: the range of the crowd
     const IUnit* player = _playerProvider->Player();
-    auto* crowd =
-        dynamic_cast<NpcDynamicObjectGroup*>(_dynamicObjectsService->GetGroup(SceneGridUtility::NpcDynamicObjectGroup));
-    if (player == nullptr || crowd == nullptr ||
-        Distance(player->Body()->Position(), GetTransform().Position()) > Near) {
-        return nullptr;
-    }
-    BaseNpcBlueprint blueprint;
-    blueprint.SetUnit(Who)
-        .SetPositionAndRotation(GetTransform().Position(), GetTransform().Rotation())
-        .AddAction(std::make_shared<EnableNpcInitializeAction>(true))
-        .AddAction(std::make_shared<SetActiveNpcInitializeAction>(true));
-    IUnit* person = _unitFactory->SpawnNpc(blueprint);
-    return crowd->TryInsert(person) ? person : nullptr;
+    const Transform& place = GetTransform();
+    if (player == nullptr || Distance(player->Body()->Position(), place.Position()) > Near) return nullptr;
+    return CrowdUtility::Bring(Who, place.Position(), place.Rotation(), *_unitFactory, *_dynamicObjectsService);
 }
 
 }  // namespace game
