@@ -45,6 +45,7 @@ private:
     void OnSeat(Seat& seat, bool isOccupied);
     void OpenNearest(Vector3 place);
     Vector3 Show(const Seat& seat, IUnit& unit, bool getsIn);
+    static void LetThrough(const Mover& mover, bool isOnHisWay);
     static bool IsSeen(const Mover& mover);
     static bool Arrive(const Mover& mover);
 
