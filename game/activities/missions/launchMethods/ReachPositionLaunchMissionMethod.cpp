@@ -143,12 +143,13 @@ bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {
     return std::find(banned.begin(), banned.end(), vehicle->VehicleId().Value()) == banned.end();
 }
 
-/// Nothing begins while he is being attacked or hunted. Whoever only fights his way across isn't told.
+/// Nothing begins while he is being attacked or hunted. A hero who only fights his way across isn't told, nor is one
+/// whose mission has brought the fight here.
 void ReachPositionLaunchMissionMethod::TellWhyNot() {
     constexpr float Patience = 1.5f;  // s
     IUnitState& state = *_player->State();
     const bool waits = _config.OnlyWhenFree && _canAccept && !state.IsDead() && state.CurrentVehicle() == nullptr &&
-                       state.InBattle().Value() && IsWithinReach();
+                       state.InBattle().Value() && !IsMissionRunning() && IsWithinReach();
     if (!waits) _tellAt = Clock::Time() + Patience;
     if (Clock::Time() < _tellAt) return;
     _tellAt = std::numeric_limits<float>::max();
