@@ -63,6 +63,7 @@ struct AnimatorGraph {
         int SpeedParameter = -1, SideParameter = -1, ForwardParameter = -1;
         std::vector<Transition> Transitions;
         std::vector<Behaviour> Behaviours;
+        int FirstBehaviour = 0;  // among those of all states
     };
     struct Layer {
         std::string Name;

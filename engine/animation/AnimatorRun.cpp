@@ -64,14 +64,11 @@ AnimatorRun::AnimatorRun(Animator& animator, const AnimatorController& controlle
     _layers.resize(_graph.Layers.size());
     for (std::size_t i = 0; i < _layers.size(); ++i) {
         _layers[i].Weight = _graph.Layers[i].Weight;
-        std::vector<int>& first = _firstBehaviours.emplace_back();
         for (const AnimatorGraph::State& state : _graph.Layers[i].States) {
-            first.push_back(static_cast<int>(_behaviours.size()));
             for (const AnimatorGraph::Behaviour& behaviour : state.Behaviours) {
                 _behaviours.push_back(behaviour.Make(behaviour.Words));
             }
         }
-        first.push_back(static_cast<int>(_behaviours.size()));
         _layers[i].NextState = 0;  // entered by the first evaluation
     }
 }
@@ -94,12 +91,12 @@ void AnimatorRun::Play(int hash, int index, float time) {
 }
 
 template <class Call> void AnimatorRun::TellBehaviours(int layer, int state, Call call) {
-    const std::vector<int>& first = _firstBehaviours[layer];
-    for (int i = first[state]; i < first[state + 1]; ++i) {
+    const AnimatorGraph::State& told = _graph.Layers[layer].States[state];
+    for (std::size_t i = 0; i < told.Behaviours.size(); ++i) {
         try {
-            call(*_behaviours[i]);
+            call(*_behaviours[static_cast<std::size_t>(told.FirstBehaviour) + i]);
         } catch (...) {
-            Log::Exception(std::current_exception(), "animator state " + _graph.Layers[layer].States[state].Name);
+            Log::Exception(std::current_exception(), "animator state " + told.Name);
         }
     }
 }

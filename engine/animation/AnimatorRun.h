@@ -105,7 +105,6 @@ private:
     std::vector<bool> _dropped;
     std::vector<Layer> _layers;
     std::vector<std::unique_ptr<StateBehaviour>> _behaviours;
-    std::vector<std::vector<int>> _firstBehaviours;  // of each layer's states
     std::vector<int> _usedTriggers;
     float _phase = 0;  // of the step, common to all gaits
     float _lastPhase = 0;

@@ -46,6 +46,13 @@ std::unique_ptr<AnimatorController> ControllerReader::Read(std::string_view text
     }
     reader.EndBlock();
     reader.ResolveJumps();
+    int behaviours = 0;
+    for (AnimatorGraph::Layer& layer : controller->_graph->Layers) {
+        for (AnimatorGraph::State& state : layer.States) {
+            state.FirstBehaviour = behaviours;
+            behaviours += static_cast<int>(state.Behaviours.size());
+        }
+    }
     if (controller->_graph->Layers.empty()) throw Error(std::string(file) + ": there is no layer");
     return controller;
 }

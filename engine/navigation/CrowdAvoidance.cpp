@@ -156,6 +156,7 @@ void CrowdAvoidance::Step(float seconds) {
     ShortList<std::pair<float, std::size_t>> near;
     ShortList<Limit> limits;
     const float reach = defaults->NeighbourDistance;
+    const auto most = static_cast<std::size_t>(std::max(defaults->MaxNeighbours, 0));
     ShortList<std::pair<float, std::size_t>> inRow;  // sorted by x, so neighbours are next to each other
     for (std::size_t i = 0; i < agents.size(); ++i) inRow.emplace_back(agents[i].Position.x, i);
     std::sort(inRow.begin(), inRow.end());
@@ -163,13 +164,19 @@ void CrowdAvoidance::Step(float seconds) {
     for (const auto& [x, i] : inRow) {
         near.clear();
         while (inRow[first].first <= x - reach) ++first;
-        for (std::size_t k = first; k < inRow.size() && inRow[k].first < x + reach; ++k) {
+        for (std::size_t k = first; most > 0 && k < inRow.size() && inRow[k].first < x + reach; ++k) {
             const std::size_t other = inRow[k].second;
             const Vector2 way = agents[other].Position - agents[i].Position;
-            if (other != i && Dot(way, way) < reach * reach) near.emplace_back(Dot(way, way), other);
+            const std::pair neighbour{Dot(way, way), other};
+            if (other == i || neighbour.first >= reach * reach) continue;
+            if (near.size() == most) {
+                if (near.back() < neighbour) continue;
+                near.pop_back();
+            }
+            near.insert(std::lower_bound(near.begin(), near.end(), neighbour), neighbour);
+            // Agents out of play are all kept in one place: there, the first ones found are as near as any.
+            if (near.size() == most && near.back().first == 0) break;
         }
-        std::sort(near.begin(), near.end());
-        near.resize(std::min(near.size(), static_cast<std::size_t>(std::max(defaults->MaxNeighbours, 0))));
         limits.clear();
         for (const auto& [distance, other] : near) limits.push_back(LimitFrom(agents[i], agents[other], seconds));
         const std::size_t kept = Best(limits, defaults->MaxSpeed, agents[i].Preferred, false, next[i]);

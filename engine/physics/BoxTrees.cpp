@@ -8,6 +8,19 @@ namespace {
 
 constexpr float Room = 0.05f;  // m, margin around moving things, so they rarely change their place in the tree
 
+/// Compares all sides at once: which of them decides can't be foreseen, and branches would cost more.
+struct Surroundings {
+    btVector3 Low, High;
+    bool operator()(const btDbvtVolume& box) const {
+        bool isApart = false;
+        for (int axis = 0; axis < 3; ++axis) {
+            isApart |= box.Mins().m_floats[axis] > High.m_floats[axis];
+            isApart |= box.Maxs().m_floats[axis] < Low.m_floats[axis];
+        }
+        return !isApart;
+    }
+};
+
 }  // namespace
 
 bool BoxTrees::MayMeet(const btBroadphaseProxy& thing, const Tree& tree) {
@@ -34,6 +47,8 @@ bool BoxTrees::Walk(const btDbvtNode* root, const Meets& meets, const Visit& vis
             continue;
         }
         const btDbvtNode *first = node->childs[0], *second = node->childs[1];
+        __builtin_prefetch(first);  // most of the time is spent waiting for memory
+        __builtin_prefetch(second);
         if (swaps(first->volume, second->volume)) std::swap(first, second);
         if (count + 2 <= std::size(waiting)) {
             waiting[count++] = second;
@@ -47,8 +62,7 @@ bool BoxTrees::Walk(const btDbvtNode* root, const Meets& meets, const Visit& vis
 
 void BoxTrees::Around(std::uint32_t layers, const btVector3& low, const btVector3& high,
                       btBroadphaseAabbCallback& found, Kind first) const {
-    const btDbvtVolume around = btDbvtVolume::FromMM(low, high);
-    const auto meets = [&](const btDbvtVolume& box) { return Intersect(box, around); };
+    const Surroundings meets{low, high};
     const auto visit = [&](const Box& box) {
         found.process(&box);
         return true;
@@ -58,8 +72,7 @@ void BoxTrees::Around(std::uint32_t layers, const btVector3& low, const btVector
 }
 
 bool BoxTrees::MeetsAny(const btBroadphaseProxy& thing, const btVector3& low, const btVector3& high) const {
-    const btDbvtVolume around = btDbvtVolume::FromMM(low, high);
-    const auto meets = [&](const btDbvtVolume& box) { return Intersect(box, around); };
+    const Surroundings meets{low, high};
     const auto visit = [](const Box&) { return false; };
     return std::ranges::any_of(
         _trees, [&](const auto& tree) { return MayMeet(thing, *tree) && !Walk(tree->Boxes.m_root, meets, visit); });
@@ -67,7 +80,15 @@ bool BoxTrees::MeetsAny(const btBroadphaseProxy& thing, const btVector3& low, co
 
 void BoxTrees::Along(std::uint32_t layers, const btVector3& from, const btVector3& way, const btVector3& margin,
                      btBroadphaseRayCallback& found) const {
+    constexpr float Rounding = 0.01f;  // m
+    const btVector3 to = from + way, room = margin + btVector3(Rounding, Rounding, Rounding);
+    Surroundings around{from, from};
+    around.Low.setMin(to);
+    around.High.setMax(to);
+    around.Low -= room;
+    around.High += room;
     const auto meets = [&](const btDbvtVolume& box) {
+        if (!around(box)) return false;
         const btVector3 bounds[] = {box.Mins() - margin, box.Maxs() + margin};
         btScalar enters = 1;
         return btRayAabb2(from, found.m_rayDirectionInverse, found.m_signs, bounds, enters, 0, found.m_lambda_max);
@@ -125,8 +146,7 @@ void BoxTrees::setAabb(btBroadphaseProxy* proxy, const btVector3& low, const btV
 }
 
 void BoxTrees::FindPairs(Box& box) {
-    const btDbvtVolume volume = box.Leaf->volume;
-    const auto meets = [&](const btDbvtVolume& other) { return Intersect(other, volume); };
+    const Surroundings meets{box.Leaf->volume.Mins(), box.Leaf->volume.Maxs()};
     const auto pair = [&](Box& other) {
         if (&other != &box) _pairs.addOverlappingPair(&box, &other);
         return true;

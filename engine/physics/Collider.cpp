@@ -19,7 +19,6 @@ Collider::~Collider() {
 void Collider::OnEnabled() {
     _part = std::make_unique<ColliderPart>(*this);
     _part->IsCharacter = IsCharacter();
-    GetTransform().Watch(*_part);
     PhysicsWorld::Get().Build(*_part);
 }
 void Collider::OnDisabled() {

@@ -1,6 +1,7 @@
 // People's limbs while they follow a pose: they are only updated when something may touch them.
 #include <algorithm>
 
+#include "engine/base/Recycled.h"
 #include "engine/loop/Clock.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/render/Camera.h"
@@ -123,14 +124,30 @@ void PhysicsWorld::PlaceLimbsAhead(float seconds) {
                    (proxy->m_aabbMax - proxy->m_aabbMin).length() / 2, true);
     }
     _searching.clear();
+    // Few bodies have anybody near them. The people's places lie side by side here, which makes that a quick check.
+    struct Spot {
+        float LowX, HighX, LowZ, HighZ;
+    };
+    ShortList<Spot> people;
+    for (const LimbGroup* limbs : _limbs) {
+        const auto [lowX, highX] = std::minmax({limbs->At.x(), limbs->Placed.x()});
+        const auto [lowZ, highZ] = std::minmax({limbs->At.z(), limbs->Placed.z()});
+        people.push_back({lowX, highX, lowZ, highZ});
+    }
     for (const BodyPart* part : _bodies) {
         if (part->IsKinematic || part->Limbs != nullptr || _limbs.empty() || !part->Body->isActive()) continue;
         const btBroadphaseProxy* proxy = part->Body->getBroadphaseHandle();
         if (proxy == nullptr) continue;
-        const btVector3 from = part->Body->getWorldTransform().getOrigin();
-        PlaceLimbs(static_cast<std::uint32_t>(proxy->m_collisionFilterMask), from,
-                   from + part->Body->getLinearVelocity() * seconds, (proxy->m_aabbMax - proxy->m_aabbMin).length() / 2,
-                   true);
+        const btVector3 from = part->Body->getWorldTransform().getOrigin(),
+                        to = from + part->Body->getLinearVelocity() * seconds;
+        const float radius = (proxy->m_aabbMax - proxy->m_aabbMin).length() / 2, reach = LimbGroup::Reach + radius;
+        const auto [lowX, highX] = std::minmax({from.x(), to.x()});
+        const auto [lowZ, highZ] = std::minmax({from.z(), to.z()});
+        const bool isAlone = std::ranges::none_of(people, [&](const Spot& spot) {
+            return spot.HighX >= lowX - reach && spot.LowX <= highX + reach && spot.HighZ >= lowZ - reach &&
+                   spot.LowZ <= highZ + reach;
+        });
+        if (!isAlone) PlaceLimbs(static_cast<std::uint32_t>(proxy->m_collisionFilterMask), from, to, radius, true);
     }
 }
 

@@ -1,6 +1,7 @@
 // How the simulation's counterparts of colliders and bodies are made, changed and removed.
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/PhysicsWorld.h"
@@ -34,7 +35,6 @@ ColliderPart::ColliderPart(Collider& owner) : Owner(&owner), Id(PhysicsWorld::Ge
 ColliderPart::~ColliderPart() = default;
 void ColliderPart::OnMoved() {
     if (IsWaiting || IsPending) return;
-    if (Body != nullptr && &Body->Owner->Object() == &Owner->Object()) return;  // it never moves within its body
     // When the simulation moves a body, the body's own parts follow automatically.
     PhysicsWorld& world = PhysicsWorld::Get();
     if (world._writing != nullptr && Body == world._writing) {
@@ -68,10 +68,23 @@ void BodyPart::OnMoved() {
     if (Limbs->Waiting.empty()) world._limbs.push_back(Limbs);
     Limbs->Waiting.push_back(this);
 }
-void BodyPart::OnChanged() { OnMoved(); }
+void BodyPart::OnChanged() {
+    OnMoved();
+    for (const auto* parts : {&Solids, &Triggers}) {
+        for (ColliderPart* part : *parts) {
+            if (!part->IsWatching) part->OnChanged();
+        }
+    }
+}
 bool BodyPart::IsDynamic() const { return !Owner->IsKinematic(); }
 
 // ---- colliders
+
+void PhysicsWorld::Watch(ColliderPart& part, bool watches) {
+    if (std::exchange(part.IsWatching, watches) == watches) return;
+    Transform& transform = part.Owner->GetTransform();
+    watches ? transform.Watch(part) : transform.Unwatch(part);
+}
 
 void PhysicsWorld::Make(ColliderPart& part) {
     Detach(part);
@@ -86,6 +99,8 @@ void PhysicsWorld::Make(ColliderPart& part) {
     Collider::Place place;
     part.Shape.reset(
         owner.MakeShape(FromBullet(part.Scale), part.Body != nullptr || part.IsCharacter || part.IsTrigger, place));
+    // Crowds have thousands of limbs, whose parts never move within their bodies.
+    Watch(part, part.Shape == nullptr || part.Body == nullptr || &part.Body->Owner->Object() != &owner.Object());
     if (part.Shape == nullptr) return;
     part.Shape->setUserPointer(&part);
     part.Local = PoseOf(place.Centre * FromBullet(part.Scale), place.Rotation);
@@ -263,6 +278,7 @@ void PhysicsWorld::AddToWorld(BodyPart& part) {
     if (owner.IsKinematic()) {
         body.setMassProps(0, btVector3(0, 0, 0));
         body.setCollisionFlags(flags | btCollisionObject::CF_KINEMATIC_OBJECT);
+        body.setIslandTag(-1);  // only simulated bodies belong to an island
     } else {
         body.setCollisionFlags(flags);
         body.setMassProps(std::max(owner.Mass(), 1e-4f), part.Inertia);

@@ -68,15 +68,60 @@ btDefaultCollisionConstructionInfo Pools() {
 
 }  // namespace
 
-/// Only things moved by the simulation itself need new bounds in each step. All others got them when they were placed.
+/// A step goes through the simulation's lists a dozen times, and of thousands of things few move: meanwhile the lists
+/// contain only those.
 struct PhysicsWorld::World final : btDiscreteDynamicsWorld {
     using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
-    void updateAabbs() override {
-        for (int i = 0; i < m_collisionObjects.size(); ++i) {
-            btCollisionObject& object = *m_collisionObjects[i];
-            if (!object.isStaticOrKinematicObject() && object.isActive()) updateSingleAabb(&object);
+    int stepSimulation(btScalar seconds, int most, btScalar fixed) override {
+        _moving.clear();
+        _simulated.clear();
+        for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
+            btRigidBody* body = m_nonStaticRigidBodies[i];
+            const bool isSimulated = !body->isKinematicObject();
+            if (isSimulated || body->isActive()) _moving.push_back(body);
+            if (isSimulated) _simulated.push_back(body);
+        }
+        std::ranges::sort(_simulated, {}, [](const auto* object) { return object->getWorldArrayIndex(); });
+        const int bodies = Exchange(m_nonStaticRigidBodies, _moving, static_cast<int>(_moving.size()));
+        const int objects = Exchange(m_collisionObjects, _simulated, static_cast<int>(_simulated.size()));
+        const int steps = btDiscreteDynamicsWorld::stepSimulation(seconds, most, fixed);
+        Exchange(m_nonStaticRigidBodies, _moving, bodies);
+        Exchange(m_collisionObjects, _simulated, objects);
+        // The solver numbers whatever is touched or jointed, and takes the numbers back only from what is in the lists.
+        for (int i = 0; i < m_dispatcher1->getNumManifolds(); ++i) {
+            const btPersistentManifold& manifold = *m_dispatcher1->getManifoldByIndexInternal(i);
+            for (const btCollisionObject* touched : {manifold.getBody0(), manifold.getBody1()})
+                const_cast<btCollisionObject*>(touched)->setCompanionId(-1);
+        }
+        for (int i = 0; i < m_constraints.size(); ++i) {
+            m_constraints[i]->getRigidBodyA().setCompanionId(-1);
+            m_constraints[i]->getRigidBodyB().setCompanionId(-1);
+        }
+        return steps;
+    }
+    void saveKinematicState(btScalar seconds) override {
+        for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
+            if (m_nonStaticRigidBodies[i]->isKinematicObject()) m_nonStaticRigidBodies[i]->saveKinematicState(seconds);
         }
     }
+    /// Only things moved by the simulation itself need new bounds in each step. All others got them when they were
+    /// placed.
+    void updateAabbs() override {
+        for (int i = 0; i < m_collisionObjects.size(); ++i) {
+            if (m_collisionObjects[i]->isActive()) updateSingleAabb(m_collisionObjects[i]);
+        }
+    }
+
+private:
+    /// Exchanges the beginning of the list with these, and gives it a new length. Returns the former one.
+    template <class T> static int Exchange(btAlignedObjectArray<T*>& list, std::vector<T*>& with, int length) {
+        const int before = list.size();
+        for (std::size_t i = 0; i < with.size(); ++i) std::swap(list[static_cast<int>(i)], with[i]);
+        list.resizeNoInitialize(length);
+        return before;
+    }
+    std::vector<btRigidBody*> _moving;
+    std::vector<btCollisionObject*> _simulated;
 };
 
 /// Limbs that follow a pose push with infinite weight: a person walking against a parked car, or running against one

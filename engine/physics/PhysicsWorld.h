@@ -37,6 +37,7 @@ struct ColliderPart final : PlacementWatcher {
     bool IsPending = false, IsWaiting = false;  // to be built; to be placed
     bool HasMoved = false;                      // static things don't trigger each other
     bool IsSearching = false;                   // is in the world's list of triggers looking for limbs
+    bool IsWatching = false;                    // its transform; the body does that for parts on its own object
     std::uint32_t MovedIn = 0;                  // step
     btVector3 Scale{1, 1, 1};
     std::unique_ptr<btCollisionShape> Shape;
@@ -250,6 +251,7 @@ private:
     void MoveTriggers(BodyPart& part);
     void Bound(btCollisionObject& object);
     void SearchLimbs(ColliderPart& trigger);
+    static void Watch(ColliderPart& part, bool watches);
     void PrepareBodies(float seconds);
     /// It hasn't been moved for two steps, so it is also still in the simulation. Most limbs are.
     bool IsSettled(const BodyPart& part) const {

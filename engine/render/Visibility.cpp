@@ -65,13 +65,18 @@ struct Place {
     Vector3 Centre{0}, Half{0};  // of its bounds
     std::size_t Wall = 0;        // the plane of the view that excluded it last
     std::uint32_t Layer = 0;     // one bit
-    bool HasMoved = true;        // since its bounds were updated
-    bool IsAhead = false;        // in the picture, if enabled
-    bool IsSeen = false;
+};
+/// All that Update needs to pass over most of them.
+struct State {
+    bool IsNew : 1 = true;     // never checked
+    bool HasMoved : 1 = true;  // since its bounds were updated
+    bool IsAhead : 1 = false;  // in the picture, if enabled
+    bool IsSeen : 1 = false;
 };
 struct Lists {
     std::vector<Renderer*> All;
     std::vector<Place> Places;
+    std::vector<State> States;
     bool HasGaps = false;
 };
 Lists& Known() {
@@ -81,16 +86,18 @@ Lists& Known() {
 
 void CloseGaps(Lists& lists, void (*number)(Renderer&, int)) {
     if (!std::exchange(lists.HasGaps, false)) return;
-    std::size_t count = 0;
-    for (std::size_t i = 0; i < lists.All.size(); ++i) {
+    auto count = static_cast<std::size_t>(std::ranges::find(lists.All, nullptr) - lists.All.begin());
+    for (std::size_t i = count; i < lists.All.size(); ++i) {
         if (lists.All[i] == nullptr) continue;
         lists.All[count] = lists.All[i];
         lists.Places[count] = lists.Places[i];
+        lists.States[count] = lists.States[i];
         number(*lists.All[count], static_cast<int>(count));
         ++count;
     }
     lists.All.resize(count);
     lists.Places.resize(count);
+    lists.States.resize(count);
 }
 
 }  // namespace
@@ -101,6 +108,7 @@ void Visibility::Enter(Renderer& renderer) {
     renderer._place = static_cast<int>(Known().All.size());
     Known().All.push_back(&renderer);
     Known().Places.emplace_back();
+    Known().States.emplace_back();
 }
 
 void Visibility::Leave(Renderer& renderer) {
@@ -111,7 +119,7 @@ void Visibility::Leave(Renderer& renderer) {
 }
 
 void Visibility::Moved(const Renderer& renderer) {
-    if (renderer._place >= 0) Known().Places[static_cast<std::size_t>(renderer._place)].HasMoved = true;
+    if (renderer._place >= 0) Known().States[static_cast<std::size_t>(renderer._place)].HasMoved = true;
 }
 
 void Visibility::Update() {
@@ -129,27 +137,29 @@ void Visibility::Update() {
     const Vector3 ahead = main != nullptr ? main->GetTransform().Forward() : Vector3{0};
     constexpr float Still = 0.99997f;  // the cosine of half a degree
     const bool isTurning = glm::dot(std::exchange(s_ahead, ahead), ahead) < Still;
-    const auto isNew = [](const Place& place) { return place.Layer == 0; };
+    int turn = static_cast<int>(Clock::Frame() % 3);
     for (std::size_t i = 0; i < lists.All.size(); ++i) {
+        const bool isItsTurn = turn == 0;
+        turn = turn == 2 ? 0 : turn + 1;
+        State& state = lists.States[i];
+        if ((state.HasMoved || !isTurning) && !state.IsAhead && !state.IsNew && !isItsTurn) continue;
         if (lists.All[i] == nullptr) continue;
         Place& place = lists.Places[i];
-        if ((place.HasMoved || !isTurning) && !place.IsAhead && !isNew(place) &&
-            (Clock::Frame() + static_cast<std::int64_t>(i)) % 3 != 0)
-            continue;
-        if (std::exchange(place.HasMoved, false)) {
+        if (state.HasMoved) {
+            state.HasMoved = state.IsNew = false;
             const Bounds room = lists.All[i]->RoughBounds();
             place.Centre = room.Centre();
             place.Half = room.Size() * 0.5f;
             place.Layer = 1u << lists.All[i]->Object().Layer();
         }
-        place.IsAhead = std::any_of(views.begin(), views.end(), [&place](const auto& view) {
+        state.IsAhead = std::any_of(views.begin(), views.end(), [&place](const auto& view) {
             return (view.second & place.Layer) != 0 && !view.first.ShutsOut(place.Centre, place.Half, place.Wall);
         });
-        if (!place.IsAhead && !place.IsSeen) continue;
+        if (!state.IsAhead && !state.IsSeen) continue;
         Renderer& renderer = *lists.All[i];
-        const bool isSeen = place.IsAhead && renderer.IsShown();
-        if (place.IsSeen == isSeen) continue;
-        renderer._isVisible = place.IsSeen = isSeen;
+        const bool isSeen = state.IsAhead && renderer.IsShown();
+        if (state.IsSeen == isSeen) continue;
+        renderer._isVisible = state.IsSeen = isSeen;
         if (isSeen) {
             renderer._onBecameVisible();
         } else {

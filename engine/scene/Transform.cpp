@@ -42,6 +42,7 @@ void Transform::Move(bool changesMore) {
             watcher->OnMoved();
         }
     }
+    for (const Transform* child : _children) __builtin_prefetch(&child->_isStale);
     for (Transform* child : _children) child->Move(changesMore);
 }
 

@@ -10,6 +10,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Layers.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/units/body/IUnitBody.h"
 
@@ -29,7 +30,8 @@ Vector3 TransformMover::StepOutOfOthers(const Transform& transform) {
         const Vector3 way = Flat(transform.Position() - who.Position());
         if (&who == &transform || Length(way) >= room) continue;
         // From the very same place, one goes right and the other left.
-        const Vector3 side = &who < &transform ? Vector3{1, 0, 0} : Vector3{-1, 0, 0};
+        const bool isFirst = transform.Object().InstanceId() < who.Object().InstanceId();
+        const Vector3 side = isFirst ? Vector3{-1, 0, 0} : Vector3{1, 0, 0};
         return (Length(way) > 0.01f ? Normalized(way) : side) * (Pace * Clock::Delta());
     }
     _nextLook = Clock::Time() + Interval;
