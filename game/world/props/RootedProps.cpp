@@ -43,6 +43,17 @@ void RootedProps::Uproot(Vector3 speed) {
     _body->SetAngularVelocity(Cross({0, 1, 0}, speed) * 0.4f);
 }
 
+/// A car left on a crushed hedge would hang on it once it is back, so it comes back crushed.
+void RootedProps::OnEnabled() {
+    constexpr float Height = 0.5f, Reach = 0.9f;  // m
+    const Vector3 middle = GetTransform().Position() + Vector3{0, Height, 0};
+    std::array<Collider*, 1> car;
+    if (GetTransform().Find(BreakActions) != nullptr &&
+        Physics::OverlapSphere(middle, Reach, MaskOf(Layer::Car), car, Triggers::Ignore) > 0) {
+        Uproot(Vector3{0});
+    }
+}
+
 /// Its pool sets it up again, somewhere else.
 void RootedProps::OnDisabled() {
     if (Transform* breaking = GetTransform().Find(BreakActions)) {

@@ -23,6 +23,7 @@ public:
     float Mass() const { return mass; }
 
 protected:
+    void OnEnabled() override;
     void OnDisabled() override;
 
 private:
