@@ -129,8 +129,10 @@ private:
         ChallengeCutsceneScreenModel* screen = _uiNavigator->Show<ChallengeCutsceneScreenModel>();
         screen->SetupDescription.Execute(std::string(words.Text()));
         CancellationSource end = CancellationSource::Linked({token});
-        const Subscription skipping =
-            _inputService->GetState(InputActionId::Submit)->OnPress().Subscribe({this, [&end] { end.Cancel(); }});
+        Subscriptions skipping;
+        for (const InputActionId& key : {InputActionId::Submit, InputActionId::Back}) {
+            skipping.Add(_inputService->GetState(key)->OnPress().Subscribe({this, [&end] { end.Cancel(); }}));
+        }
         const Task<> playing = _cutsceneManager->PrepareAndPlayCutscene(scene->Get<ICutscene>(), end.Token());
         if (auto* lines = scene->Get<SceneWords>()) lines->Tell(*screen);  // now that the scene has loaded
         _fadePopupService->HideImmediately();
