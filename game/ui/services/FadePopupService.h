@@ -22,7 +22,7 @@ private:
 
     IWindowProvider* _windowProvider;
     FadePopupViewModel* _fadePopupViewModel = nullptr;
-    int _hides = 0;
+    int _hides = 0;  // so far; each also ends the wait of an earlier Show
 };
 
 }  // namespace game
