@@ -32,8 +32,11 @@ constexpr float LeastWall = 2.3f;  // m: a container
 /// Longer than a container, and higher than the target.
 bool IsWall(const Collider& collider, Vector3 target) {
     constexpr float Above = 0.5f;  // m: a garden shed
+    constexpr float House = 6;  // m: beside one, somebody on outside stairs is in front of it until he is on its roof
     const Bounds box = collider.WorldBounds();
-    return std::max(box.Size().x, box.Size().z) > LeastWall && box.Max.y > target.y + Above;
+    const Vector3 size = box.Size();
+    const float above = std::min(size.x, size.z) > House ? -0.25f : Above;
+    return std::max(size.x, size.z) > LeastWall && box.Max.y > target.y + above;
 }
 bool IsThin(const Collider& collider) {
     const Vector3 size = collider.WorldBounds().Size();
