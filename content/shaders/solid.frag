@@ -282,11 +282,12 @@ void painting(vec4 at, inout vec3 albedo) {
 void letters(inout vec3 albedo, inout vec3 emit) {
     vec4 at = onFace();
     int count = int(vLook.w + 0.5);
-    if (abs(vFace.y) > 0.5 || min(at.z, at.w) < 0.25) return;
+    if (abs(vFace.y) > 0.5) return;
     if (count == 0) {
-        painting(at, albedo);
+        if (min(at.z, at.w) > 0.25) painting(at, albedo);
         return;
     }
+    if (at.z < 0.5 * max(vSize.x, vSize.z)) return;  // its narrow sides
     bool tall = at.w > at.z;
     // Dots of equal size, as large as possible.
     vec2 dots = tall ? vec2(5.0, 6.0 * float(count) + 1.0) : vec2(4.0 * float(count) + 1.0, 7.0);
