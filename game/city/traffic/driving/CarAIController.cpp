@@ -22,6 +22,7 @@
 #include "game/units/minds/sensors/CitySensors.h"
 #include "game/units/minds/sensors/EnemySensors.h"
 #include "game/units/minds/sensors/ICrimeStarsSystem.h"
+#include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/EnemyDetector.h"
 #include "game/vehicles/boarding/UnitVehicleUtility.h"
@@ -167,8 +168,10 @@ void CarAIController::OnDriverSat(bool hasDriver) {
     if (IUnit* enemy = enemySensor->Enemy()) OnEnemyChanged(nullptr, enemy);
 }
 void CarAIController::OnCrimeNoticed(bool, const CrimeStatus& status) {
-    constexpr float Fright = 4;  // s
-    if ((status.CrimeType & DeadlyCrimes) != CrimeType::None) _state.FleesUntil = Clock::Time() + Fright;
+    constexpr float Fright = 4, Near = 25;  // s, m
+    if ((status.CrimeType & DeadlyCrimes) == CrimeType::None) return;
+    _state.FleesUntil = Clock::Time() + Fright;
+    _isDangerNear = Distance(status.Position, _state.Position()) < Near;
 }
 void CarAIController::OnEnemyChanged(IUnit*, IUnit* now) {
     _state.SeenEnemy = now;
@@ -195,6 +198,7 @@ void CarAIController::Initialize(const RoadContext& road, float startSpeed) {
 void CarAIController::UpdateAI() {
     const float now = Clock::Time();
     GetOverThrow();
+    EscapeOnFoot();
     _behaviourStateMachine->OnUpdate(now - std::exchange(_lastUpdateTime, now));
     if (_state.Velocity() > driving::StandingSpeed || _state.WaitsForLight) _state.StandsSince = now;
     if (!HasDriver() && _state.Way != nullptr) _state.HeldBy = "nobody drives it";
@@ -218,6 +222,21 @@ void CarAIController::GetOverThrow() {
         return _behaviourStateMachine->SetState(_nextState);
     }
     if (_configuration->IsPolice()) return;  // it finds its way back, like after a chase
+    LeaveAllUnitsFromVehicle();
+    _state.CurrentRoad = {};
+}
+
+/// A driver boxed in beside shots or an explosion leaves his car and runs.
+void CarAIController::EscapeOnFoot() {
+    constexpr float Patience = 2.5f, Stuck = 1;  // s, m/s: he may rock to and fro
+    const float now = Clock::Time();
+    const bool isBoxedIn = _state.IsFleeing() && _isDangerNear && _state.Way != nullptr &&
+                           !_configuration->IsPolice() && _state.Velocity() < Stuck && HasDriver();
+    if (!isBoxedIn) _couldFleeAt = now;
+    if (now - _couldFleeAt < Patience) return;
+    _couldFleeAt = now;  // if both doors are blocked, he tries again
+    IUnit* driver = _carVehicleController->VehicleSeatSystem()->Driver();
+    if (driver->State()->LockLeaveFromVehicle() || !UnitVehicleUtility::HasFreeDoor(driver)) return;
     LeaveAllUnitsFromVehicle();
     _state.CurrentRoad = {};
 }

@@ -31,13 +31,16 @@ struct PassengerControlTest : WholeGameTest, Lifetime {
         for (Unit* unit : Scene::FindAll<Unit>()) {
             if (!unit->IsPlayer() && unit->HasAnimator()) others.push_back(unit);
         }
-        for (CarVehicleController* one : Scene::FindAll<CarVehicleController>()) {
-            if (one->VehicleName() == "Saloon") car = one;
-        }
+        car = Find("Saloon");
         Query::Game().Resolve<SignalBus>()->Subscribe<VehicleTheftSignal>(
             {this, [this](const VehicleTheftSignal& signal) { thefts.push_back(signal); }});
         ASSERT_GE(others.size(), 2u);
         ASSERT_NE(car, nullptr);
+    }
+    static CarVehicleController* Find(std::string_view name) {
+        const auto all = Scene::FindAll<CarVehicleController>();
+        const auto found = std::ranges::find_if(all, [name](const auto* one) { return one->VehicleName() == name; });
+        return found == all.end() ? nullptr : *found;
     }
     bool Sit(IUnit* unit, bool maySteal = false) {
         IVehicleSeatPlace* seat = seats->TryGetSeat(car, unit, maySteal);
@@ -121,10 +124,7 @@ TEST_F(PassengerControlTest, TheHeroIsSeenGettingInAndOut) {
 }
 
 TEST_F(PassengerControlTest, ADriverDoesNotGetOutOntoTheBonnetBesideHim) {
-    CarVehicleController* neighbour = nullptr;
-    for (CarVehicleController* one : Scene::FindAll<CarVehicleController>()) {
-        if (one->VehicleName() == "Patrol") neighbour = one;
-    }
+    CarVehicleController* neighbour = Find("Patrol");
     ASSERT_NE(neighbour, nullptr);
     ASSERT_TRUE(Sit(hero));
     const Transform& body = car->GetTransform();
@@ -132,6 +132,18 @@ TEST_F(PassengerControlTest, ADriverDoesNotGetOutOntoTheBonnetBesideHim) {
     neighbour->GetTransform().SetPose(body.Position() - right * 2.1f - ahead * 1.4f, body.Rotation());
     EXPECT_TRUE(UnitVehicleUtility::TryLeaveVehicle(hero));
     EXPECT_GT(Dot(hero->Body()->Position() - body.Position(), right), 1);
+}
+
+TEST_F(PassengerControlTest, BetweenTwoCarsTheDriverOfAVanClimbsOntoItsRoof) {
+    CarVehicleController *left = Find("Patrol"), *right = car;
+    car = Find("Van");
+    ASSERT_TRUE(car != nullptr && left != nullptr);
+    ASSERT_TRUE(Sit(hero));
+    const Transform& van = car->GetTransform();
+    left->GetTransform().SetPose(van.ToWorld({-2.1f, 0, 0}), van.Rotation());
+    right->GetTransform().SetPose(van.ToWorld({2.1f, 0, 0}), van.Rotation());
+    EXPECT_TRUE(UnitVehicleUtility::TryLeaveVehicle(hero));
+    EXPECT_GT(van.ToLocal(hero->Body()->Position()).y, 1.8f);
 }
 
 TEST_F(PassengerControlTest, NobodySurvivesInACarThatBlowsUp) {
