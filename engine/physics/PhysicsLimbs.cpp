@@ -1,5 +1,6 @@
 // People's limbs while they follow a pose: they are only updated when something may touch them.
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Recycled.h"
 #include "engine/loop/Clock.h"
@@ -48,8 +49,8 @@ void PhysicsWorld::PlaceAllLimbs() {
     _limbs.clear();
 }
 
-/// Updates the limbs on these layers near this line. `alsoLeftBehind`: also those whose last place in the simulation is
-/// near it.
+/// Updates the limbs on these layers near this line. `alsoLeftBehind`, just before a step: also those whose last place
+/// in the simulation is near it.
 void PhysicsWorld::PlaceLimbs(std::uint32_t mask, const btVector3& from, const btVector3& to, float radius,
                               bool alsoLeftBehind) {
     const btVector3 way = to - from;
@@ -64,15 +65,24 @@ void PhysicsWorld::PlaceLimbs(std::uint32_t mask, const btVector3& from, const b
         const btVector3 offset = place - from;
         return (offset - way * btClamped(offset.dot(way) / length, 0.0f, 1.0f)).length2() <= reach * reach;
     };
-    const auto isMeant = [mask](const BodyPart* limb) {
+    const auto layersOf = [](const BodyPart* limb) {
         const btBroadphaseProxy* proxy = limb->Body != nullptr ? limb->Body->getBroadphaseHandle() : nullptr;
-        return proxy == nullptr || (static_cast<std::uint32_t>(proxy->m_collisionFilterGroup) & mask) != 0;
+        return proxy == nullptr ? ~0u : static_cast<std::uint32_t>(proxy->m_collisionFilterGroup);
+    };
+    const auto isMeant = [&](LimbGroup& limbs) {
+        if (!alsoLeftBehind)
+            return std::ranges::any_of(limbs.Waiting, [&](auto* limb) { return (layersOf(limb) & mask) != 0; });
+        if (std::exchange(limbs.LayersIn, _step) != _step) {  // a driver is beside his car's body in every step
+            limbs.Layers = 0;
+            for (const BodyPart* limb : limbs.Waiting) limbs.Layers |= layersOf(limb);
+        }
+        return (limbs.Layers & mask) != 0;
     };
     std::erase_if(_limbs, [&](LimbGroup* limbs) {
         const bool isMet =
             alsoLeftBehind ? isNear(limbs->At) || isNear(limbs->Placed) : isNear(ToBullet(limbs->Middle->Position()));
         if (!isMet) return false;
-        if (std::ranges::none_of(limbs->Waiting, isMeant)) return false;
+        if (!isMeant(*limbs)) return false;
         PlaceLimbs(*limbs);
         return true;
     });

@@ -54,13 +54,14 @@ struct LimbGroup {
     ~LimbGroup();
     static constexpr float Reach = 1.5f;  // m, a limb's greatest distance from the middle
 
-    const Transform* Middle;              // the hips
-    std::vector<BodyPart*> Waiting;       // to be updated
-    std::vector<JointPart*> Joints;       // inactive while all limbs follow the pose
-    btVector3 Placed{0, 0, 0};            // the middle at the last update
-    btVector3 At{0, 0, 0}, Way{0, 0, 0};  // the middle in the last step, and its movement in it
-    bool MayMeet = true;                  // whether something nearby may touch them
-    std::uint32_t AsksAgainIn = 0;        // the step in which that is checked again
+    const Transform* Middle;                 // the hips
+    std::vector<BodyPart*> Waiting;          // to be updated
+    std::vector<JointPart*> Joints;          // inactive while all limbs follow the pose
+    btVector3 Placed{0, 0, 0};               // the middle at the last update
+    btVector3 At{0, 0, 0}, Way{0, 0, 0};     // the middle in the last step, and its movement in it
+    bool MayMeet = true;                     // whether something nearby may touch them
+    std::uint32_t AsksAgainIn = 0;           // the step in which that is checked again
+    std::uint32_t Layers = 0, LayersIn = 0;  // of those waiting, and the step in which they were looked up
 };
 
 /// The simulation's counterpart of an enabled RigidBody. The simulation's body has its origin at the centre of mass;

@@ -12,7 +12,10 @@ namespace game {
 DESCRIBE_DERIVED(UnitAgentSensorStorage, UnitComponent)
 
 const std::vector<BaseUnitLocalSensor*>& UnitAgentSensorStorage::Sensors() {
-    if (_sensors.empty()) _sensors = Object().GetAllInChildren<BaseUnitLocalSensor>(true);
+    if (_sensors.empty()) {
+        _sensors = Object().GetAllInChildren<BaseUnitLocalSensor>(true);
+        for (const BaseUnitLocalSensor* sensor : _sensors) _kinds.push_back(&typeid(*sensor));
+    }
     return _sensors;
 }
 UnitAgentSensorStorage* UnitAgentSensorStorage::Of(const IUnit* unit) {

@@ -50,8 +50,9 @@ public:
     const std::vector<BaseUnitLocalSensor*>& Sensors();
     template <class T> T* Get() {
         if constexpr (std::is_base_of_v<BaseUnitLocalSensor, T>) {  // usually it has exactly this type
-            for (BaseUnitLocalSensor* sensor : Sensors()) {
-                if (typeid(*sensor) == typeid(T)) return static_cast<T*>(sensor);
+            const auto& sensors = Sensors();
+            for (std::size_t i = 0; i < sensors.size(); ++i) {
+                if (_kinds[i] == &typeid(T)) return static_cast<T*>(sensors[i]);
             }
         }
         for (BaseUnitLocalSensor* sensor : Sensors()) {
@@ -63,6 +64,7 @@ public:
 
 private:
     std::vector<BaseUnitLocalSensor*> _sensors;
+    std::vector<const std::type_info*> _kinds;  // of the sensors
 
     DESCRIBED(UnitAgentSensorStorage)
 };
