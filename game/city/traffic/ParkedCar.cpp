@@ -1,6 +1,8 @@
 #include "game/city/traffic/ParkedCar.h"
 
+#include "engine/base/Geometry.h"
 #include "engine/scene/SceneObject.h"
+#include "game/city/traffic/CarUtility.h"
 #include "game/city/traffic/ICarTrafficService.h"
 #include "game/metagame/configuration/IGameFeaturesConfiguration.h"
 #include "game/vehicles/CarVehicleController.h"
@@ -20,6 +22,9 @@ void ParkedCar::OnDisabled() {
 }
 
 void ParkedCar::OnStart() {
+    if (auto* car = Object().Get<CarVehicleController>()) {
+        _restored = car->OnVehicleRestore().Subscribe({this, &ParkedCar::FindRoom});
+    }
     if (_gameFeaturesConfiguration == nullptr) return;
     if (auto* damage = Object().Get<VehicleDamageController>()) {
         damage->EnableDeformation(_gameFeaturesConfiguration->EnableVehicleDeformation());
@@ -27,6 +32,15 @@ void ParkedCar::OnStart() {
     if (auto* modules = Object().GetInChildren<VehicleModuleSystem>(true)) {
         modules->SetActiveModule<CarInAirControlModule>(_gameFeaturesConfiguration->EnableVehicleAirControl());
     }
+}
+
+/// A wreck is put back, as good as new, where it first stood. The player may have parked another car there.
+void ParkedCar::FindRoom() {
+    auto& car = *Object().Get<CarVehicleController>();
+    const Vector3 home = GetTransform().Position();
+    const Quaternion rotation = GetTransform().Rotation();
+    const Vector3 room = CarUtility::FindRoom(car, home, rotation);
+    if (!IsSamePlace(room, home)) CarUtility::TeleportTo(car, room, rotation);
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Subscription.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Component.h"
 
@@ -22,6 +23,9 @@ protected:
     void OnDisabled() override;
 
 private:
+    void FindRoom();
+
+    Subscription _restored;
     ICarVehicleManager* _carVehicleManager = nullptr;
     IGameFeaturesConfiguration* _gameFeaturesConfiguration = nullptr;
 
