@@ -29,7 +29,8 @@ public:
                          INavigationMarkerStorage* markerStorage, IMapLineDrawer* mapLineDrawer,
                          IMapConfiguration* mapConfiguration, IFootNavigationService* footNavigationService,
                          IActivitySelectionProvider* activitySelectionProvider,
-                         ISafeHouseNavigationProvider* safeHouseNavigationProvider, SignalBus* signalBus)
+                         ISafeHouseNavigationProvider* safeHouseNavigationProvider,
+                         ISafeHouseStatusProvider* safeHouseStatus, SignalBus* signalBus)
         : _pathFactory(pathFactory),
           _waypointStorage(waypointStorage),
           _gridCellProvider(gridCellProvider),
@@ -39,6 +40,7 @@ public:
           _footNavigationService(footNavigationService),
           _activitySelectionProvider(activitySelectionProvider),
           _safeHouseNavigationProvider(safeHouseNavigationProvider),
+          _safeHouseStatus(safeHouseStatus),
           _signalBus(signalBus),
           _missionMarkerNavigationService(CreateNavigationService(mapConfiguration->MissionMarkerPathColor())),
           _playerMarkerNavigationService(CreateNavigationService(mapConfiguration->PlayerMarkerPathColor())) {}
@@ -82,7 +84,9 @@ private:
             if (!isWell) co_await Seconds{1, token};  // there may be a route again from the next place
         }
     }
+    /// The room at home is far outside the city, so any way from there would cross the whole map.
     void ShowWays(Vector2 player) {
+        if (_safeHouseStatus->IsInSafeHouse().Value()) return HideWays();
         const std::optional<Vector2> target = GetMissionMarkerPosition(player);
         _footNavigationService->SetMarkerPosition(target, _forceRecalculateOrb);
         _forceRecalculateOrb = false;
@@ -91,6 +95,11 @@ private:
         } else {
             TickMarker(target, *_missionMarkerNavigationService, player);
         }
+    }
+    void HideWays() {
+        _footNavigationService->SetMarkerPosition({}, false);
+        _playerMarkerNavigationService->ClearPath();
+        _missionMarkerNavigationService->ClearPath();
     }
     std::optional<Vector2> GetMissionMarkerPosition(Vector2 player) const {
         if (_safeHouseNavigationProvider->IsSafeHouseNavigationActive()) {
@@ -124,6 +133,7 @@ private:
     IFootNavigationService* _footNavigationService;
     IActivitySelectionProvider* _activitySelectionProvider;
     ISafeHouseNavigationProvider* _safeHouseNavigationProvider;
+    ISafeHouseStatusProvider* _safeHouseStatus;
     SignalBus* _signalBus;
     Owned<NavigationService> _missionMarkerNavigationService, _playerMarkerNavigationService;
     CancellationSource _cancellationTokenSource;
