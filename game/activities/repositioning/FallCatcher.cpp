@@ -39,7 +39,11 @@ protected:
     void OnTriggerEntered(Collider&, Collider& other) override {
         if (_repositioning == nullptr) return;
         if (IUnit* unit = other.Object().Get<IUnit>()) {
-            if (splashHeight != 0) Splash(unit->Body()->Position());
+            if (splashHeight != 0) {
+                constexpr Vector3 Buoyancy{0, 1, 0};  // m/s: it is dark before the camera could follow him under water
+                Splash(unit->Body()->Position());
+                unit->Body()->SetVelocity(Buoyancy);
+            }
             Catch(*unit);
         } else if (splashHeight != 0) {
             return;  // cars sink further

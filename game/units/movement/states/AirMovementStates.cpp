@@ -54,7 +54,7 @@ void FreeFallLandingMovementState::Enter() {
     // NPCs don't affect the player's camera. In a fight it may be an aiming camera, which stays.
     if (Unit->IsPlayer() && !Unit->State()->InBattle().Value()) _cameraManager->SetCamera(CameraType::Game);
     Vector3 velocity = Unit->Body()->Velocity();
-    velocity.y = std::min(velocity.y, _fall->SpeedAtTouchDown());  // the feet aren't down yet
+    velocity.y = std::min(velocity.y, _fall->TakeSpeedAtTouchDown());  // the feet aren't down yet
     Unit->Body()->SetVelocity(velocity);
     const float fallingState =
         _settings.FallingStateVelocityPattern.Evaluate(velocity.y / Unit->Settings()->MaxFallSpeed());

@@ -1,4 +1,6 @@
 #pragma once
+#include <utility>
+
 #include "game/units/movement/states/AbstractKorvexMovementState.h"
 #include "game/units/movement/states/AbstractMovementState.h"
 #include "game/units/movement/states/MovementStateSettings.h"
@@ -15,7 +17,7 @@ public:
     void Exit() override;
     void Move(Vector3 moveDirection, Vector3 lookDirection, float deltaTime) override;
     bool ComesDownHard() const;
-    float SpeedAtTouchDown() const { return _speedAtTouchDown; }
+    float TakeSpeedAtTouchDown() { return std::exchange(_speedAtTouchDown, 0.0f); }
 
 private:
     float _speedAtTouchDown = 0;  // m/s upwards, so negative
@@ -25,7 +27,7 @@ private:
 class FreeFallLandingMovementState final : public AbstractMovementState {
 public:
     FreeFallLandingMovementState(IUnit* unit, const FreeFallMoveStateSettings& settings, ICameraManager* cameraManager,
-                                 const KorvexFreeFallMovementState* fall)
+                                 KorvexFreeFallMovementState* fall)
         : AbstractMovementState(unit), _settings(settings), _cameraManager(cameraManager), _fall(fall) {}
     void Enter() override;
     void Exit() override;
@@ -35,7 +37,7 @@ private:
     const FreeFallMoveStateSettings& _settings;
     float _exitTime = 0;  // game time, s
     ICameraManager* _cameraManager;
-    const KorvexFreeFallMovementState* _fall;  // belongs to the same machine
+    KorvexFreeFallMovementState* _fall;  // belongs to the same machine
 };
 
 }  // namespace game

@@ -124,6 +124,11 @@ void KorvexMovementStateMachineFactory::AddPlayersStates(ThirdPersonMovementStat
     }
     rules.From(godMode, states.Empty, [cheats] { return !cheats->IsGodModeActive(); });
     rules.From(states.Ragdoll, godMode, flies);
+    // A jump off a roof ends like a fall from it, one from a trampoline on his feet.
+    rules.From(states.Empty, states.Landing, [unit, is, fall = states.FreeFall] {
+        return is.IsGrounded() && fall->ComesDownHard() && !is.SkillOrReactionRunning() &&
+               !unit->State()->Attributes()->Has(Attributes::HasTrampolineImpulse);
+    });
 }
 
 std::shared_ptr<IMovementStateMachine> KorvexMovementStateMachineFactory::GetStateMachine(

@@ -29,7 +29,8 @@ using Known = UnitAttributesUtility;
 
 namespace {
 
-constexpr float StumbleForce = 5;  // N s on each limb per m/s of an interrupted jump
+constexpr float StumbleForce = 5;     // N s on each limb per m/s of an interrupted jump
+constexpr float HardLanding = 10.5f;  // m/s, 2 m below the take-off: the knees absorb anything softer
 
 Vector3 OverGround(Vector3 velocity) { return {velocity.x, 0, velocity.z}; }
 
@@ -117,7 +118,12 @@ void JumpSkill::FinalizeSkill() {
         const Vector3 velocity = UnitBody->Velocity();
         float most = Length(_cachedSpeed);
         if (most == 0) most = Length(OverGround(velocity));
-        UnitBody->SetVelocity(ClampLength(velocity, most));
+        if (velocity.y <= -HardLanding && UnitBody->IsGrounded()) {  // his movement has a landing for that
+            UnitBody->SetVelocity(ClampLength(OverGround(velocity), most) + Vector3{0, velocity.y, 0});
+            if (Unit->HasAnimator()) Unit->Animator()->SetAnimatorFloat(Names::InputMagnitudeHash, 0);
+        } else {
+            UnitBody->SetVelocity(ClampLength(velocity, most));
+        }
     }
     if (Unit->HasAnimator()) {
         Unit->Animator()->SetAnimatorBool(Names::IsGroundedParameterHash, true);
