@@ -7,6 +7,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/RigidBody.h"
@@ -55,6 +56,20 @@ TEST_F(CarTest, IsCoverWhileParked) {
     EXPECT_TRUE(ShelterUtility::CanHideFrom(*provider.Shelters()[0], car.Position() - Vector3{20, 0, 0}));
     car.Object().SetActive(false);
     EXPECT_EQ(provider.Shelters().size(), 0u);
+}
+
+/// Or a companion who gets out of a bus walks against its side for ever.
+TEST_F(CarTest, PeopleWalkRoundAllOfIt) {
+    constexpr float Apart = 0.35f;  // m, which people keep from its outline
+    for (const char* kind : {"SaloonCar", "HatchbackCar", "SportsCar", "PickupCar", "VanCar", "AmbulanceCar", "BusCar",
+                             "PatrolCar", "Lorry", "Tank"}) {
+        const SceneObject& car = Templates::Load(kind);
+        const Vector3 outline = car.GetInChildren<NavigationObstacle>(true)->HalfSize;
+        for (const BoxCollider* box : car.GetAll<BoxCollider>()) {
+            EXPECT_GT(outline.x + Apart, box->Size().x / 2) << kind;
+            EXPECT_GT(outline.z + Apart, box->Size().z / 2) << kind;
+        }
+    }
 }
 
 TEST_F(CarTest, StandsStill) {
