@@ -133,7 +133,7 @@ private:
     }
 
     void Door(float at) {
-        Put({at, 0.08f, 0.3f}, {1.5f, 0.16f, 0.6f}, _style.Trim);
+        Put({at, 0.025f, 0.3f}, {1.5f, 0.05f, 0.6f}, _style.Trim);  // people stand on it, but it isn't solid
         Put({at, 1.25f, 0.01f}, {1.3f, 2.5f, 0.12f}, _style.Trim);
         Put({at, 1.2f, 0.04f}, {1.04f, 2.24f, 0.12f}, Paints[_random.Next(0, 4)], Surface::Matte, 0.02f);
         Put({at, 1.78f, 0.06f}, {0.6f, 0.66f, 0.1f}, HouseShapes::Dark, Surface::Wall).Amount = 6;
