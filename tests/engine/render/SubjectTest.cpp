@@ -148,6 +148,28 @@ TEST(SubjectTest, OfAHouseOnlyTheBoardsInFrontOfHimDisappear) {
     house->Destroy();
 }
 
+/// The roof of a playground's slide hides him; its floor is under his feet.
+TEST(SubjectTest, WhatHeStandsOnStays) {
+    ShapeModel model;
+    Shape floor, roof;
+    floor.Position = {0, 0.6f, 3};
+    floor.Size = {1.2f, 1.2f, 1.2f};
+    roof.Position = {0, 3, 2.4f};
+    roof.Size = {1.6f, 0.5f, 1.6f};
+    model.Shapes = {floor, roof};
+    SceneObject* slide = SceneObject::Create("slide");
+    auto& shapes = *slide->Add<ShapeRenderer>();
+    shapes.SetModel(&model);
+    Subject man = ManAt({0, 2.15f, 3});
+    man.Foot = 1.2f;
+    const Vector3 eye{0, 3.5f, -0.6f};
+    const std::optional<Fading> fading = man.FadingOf(shapes, eye);
+    ASSERT_TRUE(fading);
+    EXPECT_FALSE(man.FadingOf(shapes.Instances()[0], *fading, shapes, eye));
+    EXPECT_TRUE(man.FadingOf(shapes.Instances()[1], *fading, shapes, eye));
+    slide->Destroy();
+}
+
 /// A garden wall or the wall of a room is thin, but the camera never sees through it.
 TEST(SubjectTest, AWallBesideTheLensStays) {
     Shape wall;
