@@ -49,6 +49,21 @@ void PhysicsWorld::PlaceAllLimbs() {
     _limbs.clear();
 }
 
+static std::uint32_t LayersOf(const BodyPart& limb) {
+    const btBroadphaseProxy* proxy = limb.Body != nullptr ? limb.Body->getBroadphaseHandle() : nullptr;
+    return proxy == nullptr ? ~0u : static_cast<std::uint32_t>(proxy->m_collisionFilterGroup);
+}
+
+/// Whether any that are waiting are on these layers, just before a step. It is looked up once a step: a driver is
+/// beside his car's body in each of them.
+bool PhysicsWorld::AreOn(std::uint32_t mask, LimbGroup& limbs) const {
+    if (std::exchange(limbs.LayersIn, _step) != _step) {
+        limbs.Layers = 0;
+        for (const BodyPart* limb : limbs.Waiting) limbs.Layers |= LayersOf(*limb);
+    }
+    return (limbs.Layers & mask) != 0;
+}
+
 /// Updates the limbs on these layers near this line. `alsoLeftBehind`, just before a step: also those whose last place
 /// in the simulation is near it.
 void PhysicsWorld::PlaceLimbs(std::uint32_t mask, const btVector3& from, const btVector3& to, float radius,
@@ -65,18 +80,9 @@ void PhysicsWorld::PlaceLimbs(std::uint32_t mask, const btVector3& from, const b
         const btVector3 offset = place - from;
         return (offset - way * btClamped(offset.dot(way) / length, 0.0f, 1.0f)).length2() <= reach * reach;
     };
-    const auto layersOf = [](const BodyPart* limb) {
-        const btBroadphaseProxy* proxy = limb->Body != nullptr ? limb->Body->getBroadphaseHandle() : nullptr;
-        return proxy == nullptr ? ~0u : static_cast<std::uint32_t>(proxy->m_collisionFilterGroup);
-    };
     const auto isMeant = [&](LimbGroup& limbs) {
-        if (!alsoLeftBehind)
-            return std::ranges::any_of(limbs.Waiting, [&](auto* limb) { return (layersOf(limb) & mask) != 0; });
-        if (std::exchange(limbs.LayersIn, _step) != _step) {  // a driver is beside his car's body in every step
-            limbs.Layers = 0;
-            for (const BodyPart* limb : limbs.Waiting) limbs.Layers |= layersOf(limb);
-        }
-        return (limbs.Layers & mask) != 0;
+        if (alsoLeftBehind) return AreOn(mask, limbs);
+        return std::ranges::any_of(limbs.Waiting, [mask](auto* limb) { return (LayersOf(*limb) & mask) != 0; });
     };
     std::erase_if(_limbs, [&](LimbGroup* limbs) {
         const bool isMet =
@@ -137,12 +143,13 @@ void PhysicsWorld::PlaceLimbsAhead(float seconds) {
     // Few bodies have anybody near them. The people's places lie side by side here, which makes that a quick check.
     struct Spot {
         float LowX, HighX, LowZ, HighZ;
+        LimbGroup* Limbs;
     };
     ShortList<Spot> people;
-    for (const LimbGroup* limbs : _limbs) {
+    for (LimbGroup* limbs : _limbs) {
         const auto [lowX, highX] = std::minmax({limbs->At.x(), limbs->Placed.x()});
         const auto [lowZ, highZ] = std::minmax({limbs->At.z(), limbs->Placed.z()});
-        people.push_back({lowX, highX, lowZ, highZ});
+        people.push_back({lowX, highX, lowZ, highZ, limbs});
     }
     for (const BodyPart* part : _bodies) {
         if (part->IsKinematic || part->Limbs != nullptr || _limbs.empty() || !part->Body->isActive()) continue;
@@ -153,11 +160,12 @@ void PhysicsWorld::PlaceLimbsAhead(float seconds) {
         const float radius = (proxy->m_aabbMax - proxy->m_aabbMin).length() / 2, reach = LimbGroup::Reach + radius;
         const auto [lowX, highX] = std::minmax({from.x(), to.x()});
         const auto [lowZ, highZ] = std::minmax({from.z(), to.z()});
+        const auto mask = static_cast<std::uint32_t>(proxy->m_collisionFilterMask);
         const bool isAlone = std::ranges::none_of(people, [&](const Spot& spot) {
             return spot.HighX >= lowX - reach && spot.LowX <= highX + reach && spot.HighZ >= lowZ - reach &&
-                   spot.LowZ <= highZ + reach;
+                   spot.LowZ <= highZ + reach && AreOn(mask, *spot.Limbs);
         });
-        if (!isAlone) PlaceLimbs(static_cast<std::uint32_t>(proxy->m_collisionFilterMask), from, to, radius, true);
+        if (!isAlone) PlaceLimbs(mask, from, to, radius, true);
     }
 }
 

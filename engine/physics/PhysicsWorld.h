@@ -239,6 +239,7 @@ private:
     void PlaceAllLimbs();
     void PlaceLimbsThatMeet();
     void PlaceLimbsAhead(float seconds);
+    bool AreOn(std::uint32_t mask, LimbGroup& limbs) const;
     bool MayMeet(const LimbGroup& limbs) const;
     void Make(ColliderPart& part);
     void Make(BodyPart& part);
