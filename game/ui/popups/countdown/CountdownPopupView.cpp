@@ -117,7 +117,10 @@ protected:
                                   progressLabel->SetText(Format("{0:F0}%", progress * 100));
                               }});
         bind(model.Icon, {image, &Image::SetSprite});
-        bind(model.Color, {image, [this](const engine::Color& color) { image->SetColor(color); }});
+        bind(model.Color, {image, [this](const engine::Color& color) {
+                               image->SetColor(color);
+                               image->Object().SetActive(color.A > 0);  // indoors, places have no sign on the map
+                           }});
     }
 
 private:
