@@ -49,6 +49,9 @@ void MoveCarState::Enter() {
     _isWayChecked = Clock::Time() < State.NextChangeLaneTime;  // there is no other road
     if (!State.HasCurrentRoad()) return;
     _outputPosition = State.CurrentRoadOutput();
+    BeginPath();
+}
+void MoveCarState::BeginPath() {
     DistanceOnPath = _place = State.CurrentRoad.GetClosestDistance(State.Position());
     _nextTargetPosition = PointOnWay(DistanceOnPath);
     CheckTargetPoint();
@@ -157,9 +160,11 @@ void MoveCarState::GoRound() {
 bool MoveCarState::GoesRoundOnCrossing() const {
     return GoesRound(_place) && State.Detour.Until > State.CurrentRoad.Road->distance;
 }
-// With more room, it plans its detour again.
+// With more room, it plans its detour again. Heading for a point far ahead, it would get no farther than before.
 void MoveCarState::OnBackedOut() {
-    if (State.HasCurrentRoad() && GoesRoundOnCrossing()) State.Detour = {};
+    if (!State.HasCurrentRoad()) return;
+    if (GoesRoundOnCrossing()) State.Detour = {};
+    BeginPath();
 }
 
 void MoveCarState::LookAhead() {

@@ -20,6 +20,7 @@ protected:
     void OnBackedOut() override;
 
 private:
+    void BeginPath();
     void CheckTargetPoint();
     bool IsReachOutputPoint() const;
     void LookAhead();
