@@ -87,16 +87,6 @@ struct PhysicsWorld::World final : btDiscreteDynamicsWorld {
         const int steps = btDiscreteDynamicsWorld::stepSimulation(seconds, most, fixed);
         Exchange(m_nonStaticRigidBodies, _moving, bodies);
         Exchange(m_collisionObjects, _simulated, objects);
-        // The solver numbers whatever is touched or jointed, and takes the numbers back only from what is in the lists.
-        for (int i = 0; i < m_dispatcher1->getNumManifolds(); ++i) {
-            const btPersistentManifold& manifold = *m_dispatcher1->getManifoldByIndexInternal(i);
-            for (const btCollisionObject* touched : {manifold.getBody0(), manifold.getBody1()})
-                const_cast<btCollisionObject*>(touched)->setCompanionId(-1);
-        }
-        for (int i = 0; i < m_constraints.size(); ++i) {
-            m_constraints[i]->getRigidBodyA().setCompanionId(-1);
-            m_constraints[i]->getRigidBodyB().setCompanionId(-1);
-        }
         return steps;
     }
     void saveKinematicState(btScalar seconds) override {

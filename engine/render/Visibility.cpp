@@ -140,7 +140,7 @@ void Visibility::Update() {
     int turn = static_cast<int>(Clock::Frame() % 3);
     for (std::size_t i = 0; i < lists.All.size(); ++i) {
         const bool isItsTurn = turn == 0;
-        constexpr std::size_t Later = 6;  // as many as take memory to answer; a multiple of 3: their turn is now, too
+        constexpr std::size_t Later = 6;  // by then, memory has answered; a multiple of 3, so it has the same turn
         if (i + Later < lists.All.size() && lists.All[i + Later] != nullptr) {
             const State& next = lists.States[i + Later];
             if (next.IsAhead || (next.HasMoved && isItsTurn)) __builtin_prefetch(&lists.All[i + Later]->_isUnmeasured);

@@ -25,6 +25,15 @@ void PlacedPerson::Construct(IUnitFactory* unitFactory, IDynamicObjectsService* 
     _playerProvider = playerProvider;
 }
 
+namespace {
+
+/// Once he has left, the next person in the crowd may be made from the same unit.
+bool IsWaitingFor(const Delivery& delivery, const Ref<IUnit>& person) {
+    return person && person->IsActive() && person->NpcController()->LocalBlackboard()->Awaited == &delivery;
+}
+
+}  // namespace
+
 void PlacedPerson::OnStart() {
     if (_unitFactory != nullptr) StartRoutine(Come());
 }
@@ -37,7 +46,7 @@ Routine PlacedPerson::Come() {
         for (; person == nullptr; person = TrySpawn()) co_await Seconds{Period};
         if (delivery == nullptr) co_return;
         person->NpcController()->LocalBlackboard()->Awaited = delivery;
-        while (person && person->IsActive()) {
+        while (IsWaitingFor(*delivery, person)) {
             if (person->State()->IsDead()) co_return;
             co_await Seconds{Period};
         }

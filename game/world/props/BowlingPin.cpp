@@ -22,18 +22,18 @@ void BowlingPin::OnStart() {
 }
 
 Task<> BowlingPin::ResetAndSleepAsync() {
-    _isStoodUp = true;
+    _isBeingStoodUp = true;
     co_await AfterPhysicsStep{};
     _body->SetPosition(_initialPosition);
     _body->SetRotation(_initialRotation);
     _body->SetVelocity(Vector3{0});
     _body->SetAngularVelocity(Vector3{0});
     _body->Sleep();
-    _isStoodUp = false;
+    _isBeingStoodUp = false;
 }
 
 void BowlingPin::OnUpdate() {
-    if (_isKnocked || _isStoodUp) return;
+    if (_isKnocked || _isBeingStoodUp) return;
     const bool isTilted = GetTransform().Up().y < minDotForKnocked;
     const Vector3 way = GetTransform().Position() - _initialPosition;
     if (isTilted || SquaredLength(way) > minDistanceForKnock * minDistanceForKnock) Knock();

@@ -41,7 +41,7 @@ private:
     float minDistanceForKnock = 2;            // m from its place
     float minAngularVelocityForFall = 0.01f;  // (rad/s)²
     bool _isKnocked = false;
-    bool _isStoodUp = false;  // in the next physics step
+    bool _isBeingStoodUp = false;  // by the next physics step
     RigidBody* _body = nullptr;
     Vector3 _initialPosition{0};
     Quaternion _initialRotation{1, 0, 0, 0};

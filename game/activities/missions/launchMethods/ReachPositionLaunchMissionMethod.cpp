@@ -146,20 +146,20 @@ bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {
 /// Nothing begins while he is being attacked or hunted. A hero who only fights his way across isn't told, nor is one
 /// whose mission has brought the fight here.
 void ReachPositionLaunchMissionMethod::TellWhyNot() {
-    constexpr float Patience = 1.5f;  // s
+    constexpr float Patience = 1.5f, Shown = 4;  // s
     IUnitState& state = *_player->State();
     const bool waits = _config.OnlyWhenFree && _canAccept && !state.IsDead() && state.CurrentVehicle() == nullptr &&
                        state.InBattle().Value() && !IsMissionRunning() && IsWithinReach();
     if (!waits) _tellAt = Clock::Time() + Patience;
     if (Clock::Time() < _tellAt) return;
     _tellAt = std::numeric_limits<float>::max();
-    _hasTold = true;
+    _noticeEnds = Clock::Time() + Shown;
     _services.WindowProvider->ShowPopup<NotificationPopupViewModel>()->Setup.Execute(
         NotificationPopupPositionType::MiddleRight, NotificationTextType::IsHunted);
 }
-/// He has just got rid of them, so it no longer holds.
+/// He has just got rid of them, so it no longer holds. Later, it would hide somebody else's.
 void ReachPositionLaunchMissionMethod::TakeBackNotice() {
-    if (!std::exchange(_hasTold, false)) return;
+    if (Clock::Time() >= std::exchange(_noticeEnds, 0.0f)) return;
     _services.WindowProvider->GetPopup<NotificationPopupViewModel>(true)->Hide().Execute(nullptr);
 }
 

@@ -231,7 +231,8 @@ void CarAIController::EscapeOnFoot() {
     constexpr float Patience = 2.5f, Stuck = 1;  // s, m/s: he may rock to and fro
     const float now = Clock::Time();
     const bool isBoxedIn = _state.IsFleeing() && _isDangerNear && _state.Way != nullptr &&
-                           !_configuration->IsPolice() && _state.Velocity() < Stuck && HasDriver();
+                           !_configuration->IsPolice() && _state.Velocity() < Stuck && HasDriver() &&
+                           !_state.IsStolen();
     if (!isBoxedIn) _couldFleeAt = now;
     if (now - _couldFleeAt < Patience) return;
     _couldFleeAt = now;  // if both doors are blocked, he tries again
