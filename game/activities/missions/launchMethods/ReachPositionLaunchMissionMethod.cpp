@@ -148,7 +148,8 @@ bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {
 void ReachPositionLaunchMissionMethod::TellWhyNot() {
     constexpr float Patience = 1.5f, Shown = 4;  // s
     IUnitState& state = *_player->State();
-    const bool waits = _config.OnlyWhenFree && _canAccept && !state.IsDead() && state.CurrentVehicle() == nullptr &&
+    const bool needsPeace = _config.OnlyWhenFree || _config.Act == HeroAct::GoHome;
+    const bool waits = needsPeace && _canAccept && !state.IsDead() && state.CurrentVehicle() == nullptr &&
                        state.InBattle().Value() && !IsMissionRunning() && IsWithinReach();
     if (!waits) _tellAt = Clock::Time() + Patience;
     if (Clock::Time() < _tellAt) return;
