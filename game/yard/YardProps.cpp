@@ -31,13 +31,15 @@ struct ThingAnswer {
     DESCRIBED(ThingAnswer)
     float health = 0;
     bool destroyed = false;
+    bool upright = false;
     Vector3 position{0};  // m
 };
-DESCRIBE(ThingAnswer, health, destroyed, position)
+DESCRIBE(ThingAnswer, health, destroyed, upright, position)
 
 ThingAnswer Describe(IObjectResolver&, std::string_view name) {
     const DestroyableProps& props = Named(name);
-    return {props.CurrentHealth(), props.IsDestroyed(), props.GetTransform().Position()};
+    const Transform& place = props.GetTransform();
+    return {props.CurrentHealth(), props.IsDestroyed(), place.Up().y > 0.9f, place.Position()};
 }
 
 const ScriptStep s_hit{"yardHit", "THING DAMAGE", "hits a thing in the yard", &Hit};

@@ -110,9 +110,15 @@ Routine DestroyableProps::TryTakeDamageRoutine() {
 }
 
 void DestroyableProps::ApplyHit(DamageObject* hit) {
+    constexpr float BlastSpin = 1.2f;  // rad/s
     FirstInteraction();
     if (const auto& impact = hit->TemporaryData().ImpactData) {
         if (Rigidbody()) Rigidbody()->AddForceAt(impact->ImpactForce, impact->ImpactPoint);
+        const bool isBlast = DamageAttributesUtility::HasAttribute(*hit, DamageAttributesUtility::Explosion);
+        if (Rigidbody() && isBlast && !IsVehicle()) {  // lamp posts fall, too, though bullets leave them standing
+            const Vector3 away = impact->ImpactDirection;
+            Rigidbody()->AddTorque(Vector3{away.z, 0, -away.x} * BlastSpin, ForceMode::VelocityChange);
+        }
         _lastDamagePosition = impact->ImpactPoint;
     }
     DamagableMemory()->RegisterDamage(*hit);
