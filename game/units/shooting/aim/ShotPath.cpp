@@ -6,6 +6,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Transform.h"
 #include "game/units/IUnit.h"
@@ -28,20 +29,23 @@ std::optional<RayHit> ShotPath::FirstHit(Vector3 from, Vector3 to, int hitLayers
 }
 
 bool ShotPath::IsBlocked(const IUnit& shooter, const IUnit& target, Vector3 point) {
-    constexpr float Near = 4;  // m: breakable things farther away don't stay in the way for long
+    constexpr float Near = 4;     // m: breakable things farther away don't stay in the way for long
+    constexpr float Heavy = 200;  // kg: lamp posts do
     constexpr std::uint32_t Solid = MaskOf(Layer::Car, Layer::Environment), Breaks = MaskOf(Layer::Destroyable);
     if (shooter.State()->InVehicle() || target.State()->InVehicle()) return false;  // shots pass through the windows
     const TestWeapon* weapon = shooter.WeaponController()->CurrentActiveWeapon();
     if (weapon == nullptr || !weapon->projectileEmitter) return false;
-    const auto isAnything = [](Vector3 from, Vector3 to, float farthest, std::uint32_t layers) {
-        RayHit hit;
+    RayHit hit;
+    const auto isAnything = [&hit](Vector3 from, Vector3 to, float farthest, std::uint32_t layers) {
         const float length = std::min(Length(to - from), farthest);
         return length > 0 && Physics::Raycast(from, to - from, length, layers, {&hit, 1}, Triggers::Ignore) > 0;
     };
     const Vector3 feet = shooter.Body()->Position(), muzzle = weapon->projectileEmitter->Position();
     const Vector3 shoulder{feet.x, muzzle.y, feet.z};
     return isAnything(shoulder, muzzle, Near, Solid | Breaks) || isAnything(muzzle, point, Near, Solid | Breaks) ||
-           isAnything(muzzle, point, std::numeric_limits<float>::max(), Solid);
+           isAnything(muzzle, point, std::numeric_limits<float>::max(), Solid) ||
+           (isAnything(muzzle, point, std::numeric_limits<float>::max(), Breaks) && hit.Body != nullptr &&
+            hit.Body->Mass() >= Heavy);
 }
 
 }  // namespace game
