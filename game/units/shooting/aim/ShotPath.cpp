@@ -31,21 +31,24 @@ std::optional<RayHit> ShotPath::FirstHit(Vector3 from, Vector3 to, int hitLayers
 bool ShotPath::IsBlocked(const IUnit& shooter, const IUnit& target, Vector3 point) {
     constexpr float Near = 4;     // m: breakable things farther away don't stay in the way for long
     constexpr float Heavy = 200;  // kg: lamp posts do
+    constexpr float Anywhere = std::numeric_limits<float>::max();
     constexpr std::uint32_t Solid = MaskOf(Layer::Car, Layer::Environment), Breaks = MaskOf(Layer::Destroyable);
     if (shooter.State()->InVehicle() || target.State()->InVehicle()) return false;  // shots pass through the windows
     const TestWeapon* weapon = shooter.WeaponController()->CurrentActiveWeapon();
     if (weapon == nullptr || !weapon->projectileEmitter) return false;
-    RayHit hit;
-    const auto isAnything = [&hit](Vector3 from, Vector3 to, float farthest, std::uint32_t layers) {
+    const auto first = [](Vector3 from, Vector3 to, float farthest, std::uint32_t layers) -> std::optional<RayHit> {
+        RayHit hit;
         const float length = std::min(Length(to - from), farthest);
-        return length > 0 && Physics::Raycast(from, to - from, length, layers, {&hit, 1}, Triggers::Ignore) > 0;
+        if (length <= 0 || Physics::Raycast(from, to - from, length, layers, {&hit, 1}, Triggers::Ignore) == 0)
+            return {};
+        return hit;
     };
     const Vector3 feet = shooter.Body()->Position(), muzzle = weapon->projectileEmitter->Position();
     const Vector3 shoulder{feet.x, muzzle.y, feet.z};
-    return isAnything(shoulder, muzzle, Near, Solid | Breaks) || isAnything(muzzle, point, Near, Solid | Breaks) ||
-           isAnything(muzzle, point, std::numeric_limits<float>::max(), Solid) ||
-           (isAnything(muzzle, point, std::numeric_limits<float>::max(), Breaks) && hit.Body != nullptr &&
-            hit.Body->Mass() >= Heavy);
+    if (first(shoulder, muzzle, Near, Solid | Breaks) || first(muzzle, point, Near, Solid | Breaks)) return true;
+    if (first(muzzle, point, Anywhere, Solid)) return true;
+    const std::optional<RayHit> thing = first(muzzle, point, Anywhere, Breaks);
+    return thing && thing->Body != nullptr && thing->Body->Mass() >= Heavy;
 }
 
 }  // namespace game
