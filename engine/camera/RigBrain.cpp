@@ -85,9 +85,8 @@ void RigBrain::Show(RigCamera& camera, float seconds) {
     // The new camera's extensions compare its place with that of the old camera.
     camera.UpdateState({0, 1, 0}, 0);
     camera.TellTransition(outgoing, {0, 1, 0}, seconds);
-    if (blend.FreezesOld) {
-        for (Shown& old : _shown) old.Camera = {};
-    }
+    // With everything that has moved it out of walls.
+    if (blend.FreezesOld && !isFirst) _shown.assign(1, {{}, _state, {}, 0});
     _shown.push_back({&camera, camera.State(), blend, -seconds});
     _onActivated(&camera, outgoing);
 }

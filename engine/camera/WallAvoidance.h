@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <limits>
 #include <span>
 
 #include "engine/camera/RigExtension.h"
@@ -38,6 +39,7 @@ protected:
         _inwards = 0;
         _along = Vector3{0};
         _aside = 0;
+        _height = Lowest;
     }
 
 private:
@@ -56,10 +58,13 @@ private:
 
     void KeepAside(Vector3 target, RigState& state, float seconds);
 
+    static constexpr float Lowest = std::numeric_limits<float>::lowest();
+
     float _share = 1;
-    float _inwards = 0;  // m
-    float _aside = 0;    // m, to the right
-    Vector3 _along{0};   // m
+    float _inwards = 0;      // m
+    float _aside = 0;        // m, to the right
+    Vector3 _along{0};       // m
+    float _height = Lowest;  // m, the target's in the last frame
 
     DESCRIBED(WallAvoidance)
 };
