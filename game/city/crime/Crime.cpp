@@ -5,6 +5,7 @@
 #include <map>
 #include <vector>
 
+#include "engine/loop/Clock.h"
 #include "game/city/crime/CrimeConfigSet.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -44,6 +45,7 @@ void Crime::Setup(IUnit* criminal, std::shared_ptr<ICrimePosition> crimePosition
     _criminal = criminal;
     _position = std::move(crimePosition);
     _crimeTargetHash = targetHash;
+    _time = Clock::Time();
     _totalSeverity = _configurations->GetTotalSeverity(*this);
 }
 

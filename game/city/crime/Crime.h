@@ -36,6 +36,7 @@ public:
     IUnit* Criminal() const override { return _criminal.Get(); }
     CrimeType Type() const override { return _type; }
     Vector3 SourcePosition() const override { return _position->Position(); }
+    float Time() const override { return _time; }
     float RadiusOfInfluenceArea() const override;
     int CrimeTargetHash() const override { return _crimeTargetHash; }
     float TotalSeverity() const override { return _totalSeverity; }
@@ -55,6 +56,7 @@ private:
     std::shared_ptr<ICrimePosition> _position;
     int _crimeTargetHash = 0;
     float _totalSeverity = 0;
+    float _time = 0;
     CrimeMetadata _metadata;
 };
 

@@ -95,6 +95,8 @@ private:
             if (severity <= 0) continue;
             status.Severity += severity;
             status.CrimeType = status.CrimeType | crime->Type();
+            if ((crime->Type() & DeadlyCrimes) != CrimeType::None)
+                status.LastDeadlyTime = std::max(status.LastDeadlyTime, crime->Time());
             status.Position += crime->SourcePosition();
             ++felt;
         }

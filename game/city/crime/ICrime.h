@@ -32,6 +32,7 @@ public:
     virtual IUnit* Criminal() const = 0;  // may be unknown
     virtual CrimeType Type() const = 0;
     virtual Vector3 SourcePosition() const = 0;
+    virtual float Time() const = 0;                   // game time when it was committed
     virtual float RadiusOfInfluenceArea() const = 0;  // m
     virtual int CrimeTargetHash() const = 0;          // identifies the target
     virtual float TotalSeverity() const = 0;

@@ -170,8 +170,8 @@ void CarAIController::OnDriverSat(bool hasDriver) {
     if (IUnit* enemy = enemySensor->Enemy()) OnEnemyChanged(nullptr, enemy);
 }
 void CarAIController::OnCrimeNoticed(bool, const CrimeStatus& status) {
-    constexpr float Fright = 4, Near = 25;  // s, m
-    if ((status.CrimeType & DeadlyCrimes) == CrimeType::None) return;
+    constexpr float Hearing = 1, Fright = 6, Near = 25;           // s, s, m
+    if (Clock::Time() - status.LastDeadlyTime > Hearing) return;  // he has only just got there
     _state.FleesUntil = Clock::Time() + Fright;
     _isDangerNear = Distance(status.Position, _state.Position()) < Near;
 }

@@ -39,6 +39,7 @@ struct CrimeStatus {
     Vector3 Position{0};  // the average of their positions
     game::CrimeType CrimeType = game::CrimeType::None;
     bool IsUnitVictim = false;
+    float LastDeadlyTime = -1000;  // game time
 };
 
 }  // namespace game
