@@ -179,9 +179,15 @@ void GameMenuViewMediator::OnPressBack() {
     const bool isGiftOpen = _windowProvider->GetPopup<DailyRewardViewModel>(true)->IsEnabled();
     if (!isGiftOpen) _uiNavigator->Back();  // otherwise only that window over the map is closed
 }
-/// Escape opens a menu in every game, but the gamepad's Back button is too close to the fighting buttons.
+/// Escape opens a menu in every game, but the gamepad's Back button is too close to the fighting buttons. Impatient
+/// players press it several times to skip a scene or close a window; they don't want the map then.
 void GameMenuViewMediator::OnPressBackInTheCity() {
-    if (!_viewModel->IsEnabled() && InputControls::Device() != InputDevice::Gamepad) OnPressMap();
+    constexpr float Impatience = 0.5f;  // s
+    if (Clock::RealTime() < _lastLeaving + Impatience || !_heroRules->May(HeroAct::OpenWindow)) {
+        _lastLeaving = Clock::RealTime();
+    } else if (InputControls::Device() != InputDevice::Gamepad) {
+        OnPressMap();
+    }
 }
 void GameMenuViewMediator::OnPressMap() {
     if (_viewModel->IsEnabled()) return _uiNavigator->Back();

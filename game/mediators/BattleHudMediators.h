@@ -121,6 +121,7 @@ private:
     IHeroRules* _heroRules;
     GameMenuViewModel* _viewModel = nullptr;
     Subscription _backButton;
+    float _lastLeaving = -1;  // s, real time; when Back was last pressed to leave a scene or a window
 };
 
 /// Fills the small map, which shows more of the city while driving.

@@ -16,6 +16,8 @@ struct VignettePopupViewModel : PopupViewModelBase {
     NotifyCommand<const VignetteBlinkConfig*> Blink;
 };
 struct NotificationPopupViewModel : PopupViewModelBase {
+    static constexpr float Fade = 0.5f, Stay = 3, Whole = Fade + Stay + Fade;  // s, real time
+
     NotifyCommand<NotificationPopupPositionType, NotificationTextType> Setup;
     ReactiveProperty<Vector3> Position;  // on the screen
     ReactiveProperty<std::string> Text;  // a term

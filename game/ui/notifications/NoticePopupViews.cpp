@@ -79,7 +79,7 @@ protected:
 
 private:
     void Play() {
-        constexpr float Fade = 0.5f, Stay = 3;  // s
+        constexpr float Fade = NotificationPopupViewModel::Fade, Stay = NotificationPopupViewModel::Stay;
         constexpr float Slide = 50, Edge = 34;  // canvas units
         UiTransform& banner = *canvasGroup->Object().GetUiTransform();
         _sequence.Kill();

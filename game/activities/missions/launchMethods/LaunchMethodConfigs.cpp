@@ -4,6 +4,6 @@ namespace game {
 
 DESCRIBE(InstantLaunchMissionMethodConfig)
 DESCRIBE(ReachPositionLaunchMissionMethodConfig, MissionLaunchPointId, LaunchPointIndicatorViewId,
-         MinimalAcceptDistance, CanAcceptInAnyVehicle, OnlyWhenFree, Act, OnlyParked, MapIconType)
+         MinimalAcceptDistance, CanAcceptInAnyVehicle, OnlyInPeace, OnlyWhenFree, Act, OnlyParked, MapIconType)
 
 }  // namespace game

@@ -23,12 +23,14 @@ struct InstantLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
 };
 struct ReachPositionLaunchMissionMethodConfig : ILaunchMissionMethodConfig {
     std::string Name() const override { return Format("Reach point {0}", MissionLaunchPointId.Text()); }
+    bool NeedsPeace() const { return OnlyInPeace || OnlyWhenFree; }
 
     MissionPointId MissionLaunchPointId;
     GameObjectAssetId LaunchPointIndicatorViewId;  // the stand at that point
     float MinimalAcceptDistance = 2.5f;            // m
     bool CanAcceptInAnyVehicle = false;
-    bool OnlyWhenFree = false;  // not during a fight; and during a mission, only after asking him
+    bool OnlyInPeace = false;   // not while somebody is after him
+    bool OnlyWhenFree = false;  // in peace; and during a mission, only after asking him
     HeroAct Act = HeroAct::EnterRing;
     bool OnlyParked = false;  // a parking bay: starts only for drivers who have just arrived
     game::MapIconType MapIconType = game::MapIconType::ReachPoint;

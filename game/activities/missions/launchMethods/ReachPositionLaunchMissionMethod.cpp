@@ -132,7 +132,7 @@ bool ReachPositionLaunchMissionMethod::IsWithin(float distance) const {
 bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {
     if (!_canAccept || !IsWithinReach() || !_services.HeroRules->May(_config.Act)) return false;
     IUnitState& state = *_player->State();
-    if (_config.OnlyWhenFree && state.InBattle().Value()) return false;
+    if (_config.NeedsPeace() && state.InBattle().Value()) return false;
     const IVehicle* vehicle = state.CurrentVehicle();
     if (vehicle == nullptr) return true;
     const IGameFeaturesConfiguration& features = *_services.GameFeaturesConfiguration;
@@ -146,21 +146,21 @@ bool ReachPositionLaunchMissionMethod::IsReadyToAccept() {
 /// Nothing begins while he is being attacked or hunted. A hero who only fights his way across isn't told, nor is one
 /// whose mission has brought the fight here.
 void ReachPositionLaunchMissionMethod::TellWhyNot() {
-    constexpr float Patience = 1.5f, Shown = 4;  // s
+    constexpr float Patience = 1.5f;  // s
     IUnitState& state = *_player->State();
-    const bool needsPeace = _config.OnlyWhenFree || _config.Act == HeroAct::GoHome;
+    const bool needsPeace = _config.NeedsPeace() || _config.Act == HeroAct::GoHome;
     const bool waits = needsPeace && _canAccept && !state.IsDead() && state.CurrentVehicle() == nullptr &&
                        state.InBattle().Value() && !IsMissionRunning() && IsWithinReach();
     if (!waits) _tellAt = Clock::Time() + Patience;
     if (Clock::Time() < _tellAt) return;
     _tellAt = std::numeric_limits<float>::max();
-    _noticeEnds = Clock::Time() + Shown;
+    _noticeEnds = Clock::RealTime() + NotificationPopupViewModel::Whole;
     _services.WindowProvider->ShowPopup<NotificationPopupViewModel>()->Setup.Execute(
         NotificationPopupPositionType::MiddleRight, NotificationTextType::IsHunted);
 }
 /// He has just got rid of them, so it no longer holds. Later, it would hide somebody else's.
 void ReachPositionLaunchMissionMethod::TakeBackNotice() {
-    if (Clock::Time() >= std::exchange(_noticeEnds, 0.0f)) return;
+    if (Clock::RealTime() >= std::exchange(_noticeEnds, 0.0f)) return;
     _services.WindowProvider->GetPopup<NotificationPopupViewModel>(true)->Hide().Execute(nullptr);
 }
 

@@ -72,7 +72,7 @@ private:
     std::shared_ptr<MapIconViewModel> _mapIcon;
     Subscription _chunkSubscription;
     float _tellAt = 0;        // s; when to tell somebody waiting there in vain
-    float _noticeEnds = 0;    // s; when it disappears by itself
+    float _noticeEnds = 0;    // s, real time; when it disappears by itself
     float _freeAt = 0;        // s; when he has read how a mission ended near here
     bool _canAccept = false;  // the surrounding world is loaded in full detail
 };

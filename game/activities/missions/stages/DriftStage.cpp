@@ -124,6 +124,7 @@ void DriftStage::UpdateDriftPoints() {
         _driftAnimationIteration = 1;
         return;
     }
+    if (_score.Slide() < 1) return;  // "+0" would look like a failure
     auto* popup = WindowProvider->GetPopup<DriftScorePopupViewModel>();
     popup->Show().Execute({});
     popup->ScoreText.SetValue(Format("+{0}", Truncate(_score.Slide())));
