@@ -13,6 +13,7 @@
 #include "engine/base/Random.h"
 #include "engine/container/ObjectResolver.h"
 #include "engine/container/Query.h"
+#include "engine/effects/SpriteRenderer.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/navigation/Navigation.h"
@@ -339,6 +340,29 @@ Task<> ShootRobbers(ScriptArguments arguments) {
     }
 }
 
+/// Runs from one sad face to the next, and throws disco balls at the people under them.
+Task<> CheerUp(ScriptArguments arguments) {
+    constexpr float Range = 14, Sure = 0.5f, Below = 1.3f;  // m; a face hangs that far above the chest
+    constexpr Tap Throw{1, 0.3f};
+    Hands hands;
+    Way way;
+    for (const float end = Clock::Time() + arguments.Number(0); Clock::Time() < end; co_await EndOfFrame{}) {
+        const Vector3 at = Hero().Body()->Position();
+        std::optional<Vector3> nearest;
+        for (const SpriteRenderer* face : Scene::FindAll<SpriteRenderer>()) {
+            const Vector3 chest = face->GetTransform().Position() - Vector3{0, Below, 0};
+            if (face->Sprite != Sprite("SadSign") || !face->Object().IsActiveInHierarchy()) continue;
+            if (!nearest || Distance(chest, at) < Distance(*nearest, at)) nearest = chest;
+        }
+        if (!nearest) break;
+        const bool isNear = Distance(*nearest, at) < Range && IsInSight(*nearest);
+        const float off = hands.LookAt(*nearest);
+        hands.Push(way.Next(at, *nearest));  // on and on: a lamp post may be in the way of his throws
+        hands.Hold("Sprint", !isNear);
+        hands.Hold("Attack", isNear && off < Sure && Throw.IsDown());
+    }
+}
+
 /// The nearest car whose door he can reach, unless it's for sale.
 CarVehicleController* NearestCar(float radius) {
     const Vector3 at = Hero().Body()->Position();
@@ -460,6 +484,8 @@ const ScriptStep s_roam{"roam", "SECONDS", "the hero walks and drives about, and
 const ScriptStep s_collect{"collect", "SECONDS", "the hero runs from one pickup to the next", &Collect};
 const ScriptStep s_shootRobbers{"shootRobbers", "SECONDS", "the hero shoots the robbers at the shooting range",
                                 &ShootRobbers};
+const ScriptStep s_cheerUp{"cheerUp", "SECONDS",
+                           "the hero runs from one bored person to the next and throws disco balls at them", &CheerUp};
 const ScriptStep s_lookAt{"lookAt", "X Y Z", "turns the crosshair to that point, with the mouse", &LookAtPlace};
 const ScriptStep s_fight{"fight", "[RADIUS] [SECONDS]",
                          "fights with whatever the hero has in his hands until nobody within this distance is left "
