@@ -10,16 +10,24 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/JsonWriter.h"
 #include "engine/base/Math.h"
+#include "engine/container/ObjectResolver.h"
+#include "engine/container/Query.h"
 #include "engine/loop/Clock.h"
 #include "engine/loop/Waits.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/program/Script.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "game/common/Ground.h"
 #include "game/common/Kerb.h"
+#include "game/units/IUnit.h"
+#include "game/units/body/IUnitBody.h"
+#include "game/units/npc/INpcProvider.h"
+#include "game/units/npc/NpcController.h"
 #include "game/units/player/Hands.h"
+#include "game/units/state/IUnitState.h"
 #include "game/vehicles/CarVehicleController.h"
 #include "game/vehicles/VehiclePlay.h"
 #include "game/vehicles/simulation/CarController.h"
@@ -83,24 +91,47 @@ Vector3 WayPastCars(const CarVehicleController& car, Vector3 way) {
     return offRoad ? towards(*offRoad) : way;
 }
 
+/// Whether the car will run over a passer-by unless it brakes.
+bool IsAboutToHitSomebody(const CarVehicleController& car) {
+    constexpr float Room = 1.6f, Nose = 1.5f;        // m; from the middle of the car
+    constexpr float Reaction = 0.7f, Braking = 6;    // s, m/s²
+    constexpr float Step = 0.2f, OtherHeight = 2.5;  // s, m
+    const float speed = std::max(car.SpeedSigned(), 0.0f), turn = car.Rigidbody()->AngularVelocity().y;
+    const Vector2 at = OnGround(car.Position()), ahead = OnGround(car.Forward()), right{ahead.y, -ahead.x};
+    for (const NpcController* npc : Query::Game().Resolve<INpcProvider>()->ActiveNPC().Items()) {
+        const IUnit& unit = *npc->Unit();
+        const Vector3 place = unit.Body()->Position();
+        if (npc->Role() != NpcRole::Neutral || unit.State()->IsDead() || unit.State()->InVehicle()) continue;
+        if (std::abs(place.y - car.Position().y) > OtherHeight) continue;
+        for (float after = 0; after <= Reaction + speed / Braking; after += Step) {
+            const float yaw = turn * after / 2;
+            const Vector2 nose = at + (ahead * std::cos(yaw) + right * std::sin(yaw)) * (speed * after + Nose);
+            if (Distance(nose, OnGround(place + unit.Body()->Velocity() * after)) < Room) return true;
+        }
+    }
+    return false;
+}
+
 [[noreturn]] void GiveUp(Vector3 at, Vector2 place) {
     const auto metres = [](float value) { return JsonNumber(std::round(value)); };
     throw InvalidOperationError("The car can't get from " + metres(at.x) + " " + metres(at.z) + " to " +
                                 metres(place.x) + " " + metres(place.y));
 }
 
-/// Uses the stick until the car is close to the place; slows down in bends, and reverses when stuck.
-Task<> DriveTo(Vector2 place, float kmh, std::vector<std::string> actions, bool isPastCars) {
+/// Uses the stick until the car is close to the place; slows down in bends, and reverses when stuck. A careful driver
+/// steers round cars and brakes for people.
+Task<> DriveTo(Vector2 place, float kmh, std::vector<std::string> actions, bool isCareful) {
     constexpr float Near = 4;                               // m
     constexpr float LongestWay = 60;                        // s
     constexpr float StuckAfter = 1.5f, BackingTime = 1.6f;  // s
     constexpr float Free = 8;                               // m from where it got stuck
+    constexpr float Patience = 4;                           // s that he waits for people
     const float fastest = kmh / 3.6f;
     const Ref<CarVehicleController> car = HerosCar();
     if (!car) throw InvalidOperationError("The hero isn't in a car");
     Hands hands;
     const float end = Clock::Time() + LongestWay;
-    float lastMoved = Clock::Time(), backsUntil = 0;  // game time
+    float lastMoved = Clock::Time(), lastClear = lastMoved, backsUntil = 0;  // game time
     Vector3 stuckAt = car->Position();
     int tries = 0;  // to get free; each one reverses further than the last
     for (;;) {
@@ -109,11 +140,13 @@ Task<> DriveTo(Vector2 place, float kmh, std::vector<std::string> actions, bool 
         if (HerosCar() != car) throw InvalidOperationError("The hero is no longer in the car that he drove");
         if (Clock::Time() > end) GiveUp(at, place);
         const Vector3 ahead = car->Forward();
-        const float aside = SignedAngle({ahead.x, 0, ahead.z}, isPastCars ? WayPastCars(*car, way) : way);
-        const float speed = Lerp(fastest, std::min(fastest, 6.0f), std::abs(aside) / 40);
-        const float throttle = Clamp((speed - car->SpeedSigned()) * 0.5f, -1.0f, 1.0f);
+        const float aside = SignedAngle({ahead.x, 0, ahead.z}, isCareful ? WayPastCars(*car, way) : way);
         const float steering = Clamp(aside / 25, -1.0f, 1.0f), now = Clock::Time();
-        if (std::abs(car->SpeedSigned()) > 1) lastMoved = now;
+        if (!isCareful || !IsAboutToHitSomebody(*car)) lastClear = now;
+        const bool isWaiting = now > lastClear && now < lastClear + Patience;
+        const float speed = isWaiting ? 0 : Lerp(fastest, std::min(fastest, 6.0f), std::abs(aside) / 40);
+        const float throttle = Clamp((speed - car->SpeedSigned()) * 0.5f, -1.0f, 1.0f);
+        if (isWaiting || std::abs(car->SpeedSigned()) > 1) lastMoved = now;
         if (now - lastMoved > StuckAfter) {
             tries = Distance(at, stuckAt) < Free ? tries + 1 : 1;
             stuckAt = at;
@@ -136,7 +169,7 @@ const ScriptStep s_drive{"drive", "X Z [KMH] [ACTION]…",
 Task<> Weave(ScriptArguments arguments) {
     return WeaveThere({arguments.Number(0), arguments.Number(1)}, arguments.Number(2, 50));
 }
-const ScriptStep s_weave{"weave", "X Z [KMH]", "like drive, but steers round cars", &Weave};
+const ScriptStep s_weave{"weave", "X Z [KMH]", "like drive, but steers round cars and brakes for people", &Weave};
 
 /// Drifts for points: enters each bend with the handbrake, and countersteers once the tail is far out.
 Task<> Drift(ScriptArguments arguments) {
