@@ -418,7 +418,7 @@ private:
                 if (at + Step <= side.Length() && !_blocks.IsBuilt(side.At(at), 0.3f)) continue;
                 if (at - from > Narrowest + Step) {
                     const float gate = (from + at) / 2;
-                    Put("ParkLamp", side.At(from + 0.4f), 0, 0.3f);  // it is dark between the walls
+                    PutLampBesideWall(side, from);  // it is dark between the walls
                     const Vector2 inwards = LeftOf(side.Direction(gate));
                     const Vector2 start = side.At(gate) + inwards * ToLawn;
                     const auto* aim = NearestCorner(yard, start);
@@ -428,6 +428,12 @@ private:
                 from = at + Step;
             }
         }
+    }
+    /// So close that nobody tries to get through behind it.
+    void PutLampBesideWall(const Polyline& side, float at) {
+        constexpr float Step = 0.05f, Away = 0.4f;  // m
+        while (at > 0 && !_blocks.IsBuilt(side.At(at), 0)) at -= Step;
+        Put("ParkLamp", side.At(at + Away), 0, 0.3f);
     }
     const std::pair<Vector2, Vector2>* NearestCorner(const Polygon& yard, Vector2 place) const {
         const std::pair<Vector2, Vector2>* nearest = nullptr;
