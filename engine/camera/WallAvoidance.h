@@ -13,10 +13,11 @@ struct RayHit;
 /// Keeps the camera on the target's side of walls: moves nearer at once, and back out slowly.
 class WallAvoidance : public RigExtension {
 public:
-    std::uint32_t Mask;          // layers that count as walls
-    float Radius = 0.2f;         // m, kept free around the camera
-    float WayOutSeconds = 0.3f;  // to return to the full distance
-    float Slim = 1;              // m: trunks and posts up to this width don't count as walls, but become see-through
+    std::uint32_t Mask;                    // layers that count as walls
+    float Radius = 0.2f;                   // m, kept free around the camera
+    float WayOutSeconds = 0.3f;            // to return to the full distance
+    static constexpr float Thing = 1.45f;  // m: a phone box at an angle, a planter
+    float Slim = Thing;                    // m: things up to this width don't count as walls, but become see-through
     /// m from the target. Rather than come nearer, the camera enters a house, which isn't drawn from inside, or passes
     /// through a thin wall.
     float Least = 0;
@@ -29,7 +30,7 @@ public:
 
     WallAvoidance();
     void OnShown(RigCamera& camera, RigState& state, float seconds) override;
-    static bool IsSlim(const Collider& collider, float width = 1);
+    static bool IsSlim(const Collider& collider, float width = Thing);
     /// Whether this place is inside a house that the target is in front of, or right behind a thin wall at his back.
     static bool IsInHouse(Vector3 place, Vector3 target);
 
