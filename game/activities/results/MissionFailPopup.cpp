@@ -22,7 +22,9 @@ Task<> ShowAsync(IWindowProvider* windowProvider, IInputService* inputService, f
     const IInputActionControl* submit = inputService->GetState(InputActionId::Submit);
     const float start = Clock::Time();
     FailPopupViewModel* popup = windowProvider->GetPopup<FailPopupViewModel>(true);
-    windowProvider->GetPopup<NotificationPopupViewModel>(true)->Hide().Execute(nullptr);  // it would cover the words
+    // These would cover the words.
+    windowProvider->GetPopup<NotificationPopupViewModel>(true)->Hide().Execute(nullptr);
+    windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->HideDuringSeconds.Execute(0.3f);  // he has just won
     popup->ShowDuringSeconds.Execute(Appears);
     // The popup is also hidden if the wait is cancelled.
     co_await Quiet(Until(
@@ -56,7 +58,6 @@ Task<> ShowMissionFailed(IWindowProvider* windowProvider, IConfigProviderService
 
 Task<> ShowKnockedOut(IWindowProvider* windowProvider, IInputService* inputService, CancellationToken token) {
     FailPopupViewModel* popup = windowProvider->GetPopup<FailPopupViewModel>(true);
-    windowProvider->GetPopup<MissionPassedPopupViewModel>(true)->HideDuringSeconds.Execute(0.3f);  // he has just won
     popup->IsMissionFail.SetValue(false);
     popup->ShowFailReason.SetValue(false);
     co_await ShowAsync(windowProvider, inputService, 3, token);
