@@ -45,9 +45,9 @@ bool RidesOn(const IVehicle& car, const IUnit* unit) {
 
 // ---- people
 
-CarSight::People CarSight::LookForPeople() {
+CarSight::People CarSight::LookForPeople(float leastReach) {
     const float speed = _view.State.Velocity(),
-                reach = std::min(7 + speed * speed / (2 * Braking), DriverView::Reach - 1.0f);
+                reach = std::min(leastReach + speed * speed / (2 * Braking), DriverView::Reach - 1.0f);
     constexpr float Patience = 2.5f;  // s: some people would push against it for ever
     People people;
     float careful = NoLimit;

@@ -22,7 +22,7 @@ public:
         const IUnit* Nearest = nullptr;  // the one it slows down for; nullptr: nobody
         float Room = driving::NoLimit;   // m, to him
     };
-    People LookForPeople();
+    People LookForPeople(float leastReach);  // m
     /// Cars on the path, stationary or moving.
     struct Ahead {
         SpeedLimit Limit;
