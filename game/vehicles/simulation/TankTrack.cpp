@@ -16,6 +16,7 @@ namespace {
 constexpr float PI2 = 6.2831855f;
 constexpr float SlipLimit = 0.9f;  // m/s
 constexpr float BeltFreedom = 2;   // m/s by which the belt may run faster than the ground
+constexpr float BeltGrip = 0.5f;   // m/s by which it may and still grips; beyond, it pulls no harder
 constexpr float DegreesPerTurn = 6.28f;
 
 }  // namespace
@@ -105,6 +106,9 @@ void TankTrack::UpdateSpeed(float deltaTime) {
     if (std::abs(ahead) > BeltFreedom) {
         _rpm -= std::copysign(ForwardFriction * Clamp01((std::abs(ahead) - BeltFreedom) / 10), ahead);
     }
+    // Near 0, SpeedSigned() may have the wrong sign, and the tank would never reverse.
+    const float slip = PI2 * _radius * _rpm / 60 - Dot(RB()->Velocity(), GetTransform().Forward());
+    _spin = slip - Clamp(slip, -BeltGrip, BeltGrip);
     _rpmWithSteering = steering + _rpm;
     _targetSpeed = PI2 * _radius * _rpmWithSteering / 60;
 }
@@ -121,7 +125,7 @@ void TankTrack::Drive() {
     const Vector3 speed = transform.DirectionToLocal(RB()->VelocityAt(place));
     _currentForwardSlip = _hit.ForwardSlip = _targetSpeed - speed.z;
     _currentSidewaysSlip = _hit.SidewaysSlip = -speed.x;
-    RB()->AddForceAt(_hit.Forward * (_currentForwardSlip * ForwardFriction) +
+    RB()->AddForceAt(_hit.Forward * ((_currentForwardSlip - _spin) * ForwardFriction) +
                          _hit.Sideways * (_currentSidewaysSlip * SidewaysFriction),
                      place, ForceMode::Acceleration);
 }

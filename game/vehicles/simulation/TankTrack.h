@@ -58,6 +58,7 @@ private:
     float _currentMotorTorque = 0, _currentBrakeTorque = 0, _currentRollBrakeTorque = 0;
     float _rpmWithSteering = 0;
     float _targetSpeed = 0;  // m/s, of the belt
+    float _spin = 0;         // m/s of it without grip, or a tank held up by a house would climb it
     float _beltOffset = 0;   // share of the distance between two cleats
     Vector3 _beltStart{0};   // initial place of the cleats, relative to their parent
     CastBatch _rays;
