@@ -21,7 +21,7 @@
 
 namespace game {
 
-DESCRIBE(RootedProps, mass)
+DESCRIBE(RootedProps, mass, radius)
 DESCRIBE(PropsUprooter, centre, halfSize, heaviest, isAlwaysOn)
 
 static constexpr std::string_view BreakActions = "BreakActionsContainer";
@@ -45,11 +45,11 @@ void RootedProps::Uproot(Vector3 speed) {
 
 /// A car left on a crushed hedge would hang on it once it is back, so it comes back crushed.
 void RootedProps::OnEnabled() {
-    constexpr float Height = 0.5f, Reach = 0.9f;  // m
+    constexpr float Height = 0.5f;  // m
     const Vector3 middle = GetTransform().Position() + Vector3{0, Height, 0};
     std::array<Collider*, 1> car;
     if (GetTransform().Find(BreakActions) != nullptr &&
-        Physics::OverlapSphere(middle, Reach, MaskOf(Layer::Car), car, Triggers::Ignore) > 0) {
+        Physics::OverlapSphere(middle, radius, MaskOf(Layer::Car), car, Triggers::Ignore) > 0) {
         Uproot(Vector3{0});
     }
 }

@@ -27,7 +27,8 @@ protected:
     void OnDisabled() override;
 
 private:
-    float mass = 300;  // kg
+    float mass = 300;     // kg
+    float radius = 0.9f;  // m, of the place it takes up
     Ref<RigidBody> _body;
 
     DESCRIBED(RootedProps)
