@@ -26,12 +26,13 @@ DESCRIBE(PropsUprooter, centre, halfSize, heaviest, isAlwaysOn)
 
 static constexpr std::string_view BreakActions = "BreakActionsContainer";
 
-void RootedProps::Uproot(Vector3 speed) {
+bool RootedProps::Uproot(Vector3 speed) {
     if (Transform* breaking = GetTransform().Find(BreakActions)) {
         for (AbstractPropsAction* action : breaking->Object().GetAll<AbstractPropsAction>()) action->Invoke();
-        return Object().Get<Collider>()->SetEnabled(false);
+        Object().Get<Collider>()->SetEnabled(false);
+        return true;
     }
-    if (_body && _body->IsEnabled()) return;
+    if (_body && _body->IsEnabled()) return false;
     constexpr float Roots = 0.3f;  // m: heavy at the foot, it topples away from the blow
     Object().SetLayer(static_cast<int>(Layer::Destroyable));
     _body = Object().GetOrAdd<RigidBody>();
@@ -41,6 +42,7 @@ void RootedProps::Uproot(Vector3 speed) {
     _body->SetEnabled(true);
     _body->SetVelocity(speed * 0.5f);
     _body->SetAngularVelocity(Cross({0, 1, 0}, speed) * 0.4f);
+    return true;
 }
 
 /// A car left on a crushed hedge would hang on it once it is back, so it comes back crushed.
@@ -99,8 +101,8 @@ void PropsUprooter::OnFixedUpdate() {
     const int count = Physics::OverlapBox(next, halfSize, GetTransform().Rotation(),
                                           MaskOf(Layer::Environment, Layer::Destroyable), found, Triggers::Ignore);
     for (const Collider* thing : std::span(found).first(static_cast<std::size_t>(count))) {
-        if (auto* rooted = thing->Object().Get<RootedProps>(); rooted != nullptr && rooted->Mass() <= heaviest) {
-            rooted->Uproot(velocity);
+        auto* rooted = thing->Object().Get<RootedProps>();
+        if (rooted != nullptr && rooted->Mass() <= heaviest && rooted->Uproot(velocity)) {
             body->SetVelocity(body->Velocity() * (body->Mass() / (body->Mass() + Resistance * rooted->Mass())));
         }
         const RigidBody* loose = thing->Body();

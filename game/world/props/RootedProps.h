@@ -19,7 +19,8 @@ class IVehicleSeatPlace;
 /// pieces, a hedge is crushed. All are back when their chunk is loaded again.
 class RootedProps : public Component {
 public:
-    void Uproot(Vector3 speed);  // m/s, of what runs into it
+    /// Takes the speed of what runs into it, in m/s. False: it had been uprooted before.
+    bool Uproot(Vector3 speed);
     float Mass() const { return mass; }
 
 protected:
