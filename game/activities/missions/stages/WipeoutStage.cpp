@@ -134,6 +134,7 @@ void WipeoutStage::OnEnter() {
     _weaponInventoryService.UseTemporaryInventory();
     _failTimerRoutine = FailTimerRoutine();
     _failTimerRoutine.Start(*this);
+    if (Player()->State()->IsDead()) PlayerDead(Player());  // he died during the scene
 }
 
 Routine WipeoutStage::FailTimerRoutine() {
