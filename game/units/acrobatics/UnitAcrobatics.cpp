@@ -38,6 +38,11 @@ constexpr Color Red{1, 0, 0};
 
 /// Somebody who walks up to a car wants to get in, not onto it or over it. A jump still takes him there.
 bool IsCar(const Transform& thing) { return thing.Object().Layer() == static_cast<int>(Layer::Car); }
+/// Benches, bins, shops' stands: whoever brushes past them wants to get on. Only somebody sprinting leaps over low
+/// ones.
+bool IsStreetFurniture(const Transform& thing) {
+    return thing.Object().Layer() == static_cast<int>(Layer::Destroyable);
+}
 /// It would slide away under him and throw him off.
 bool IsLoose(const Collider& thing) {
     return thing.Body() != nullptr && !thing.Body()->IsKinematic() && !IsCar(thing.GetTransform());
@@ -128,7 +133,8 @@ void UnitAcrobatics::TryAutoJumpOverObstacle() {
     if (_jumpOverObstacle == nullptr || IsRunning(_jumpOverObstacle)) return;
     UpdateJumpOverObstacleState();
     if (!_jumpOverObstacleState.HasValidObstacle || !Faces(_jumpOverObstacleState.ObstacleForwardNormal)) return;
-    if (IsCar(*_jumpOverObstacleState.Obstacle) && !Unit()->State()->IsSprint()) return;
+    const Transform& obstacle = *_jumpOverObstacleState.Obstacle;
+    if ((IsCar(obstacle) || IsStreetFurniture(obstacle)) && !Unit()->State()->IsSprint()) return;
     _acrobaticRoutine->Start(JumpOverObstacleRoutine(_jumpOverObstacleState));
 }
 
@@ -138,7 +144,7 @@ void UnitAcrobatics::TryAutoPullUp() {
     if (_pullUp == nullptr || IsRunning(_pullUp) || _isPerformAction) return;
     UpdateStandstillPullUpState();
     if (!_pullUpState.IsAvailableStandstill || !Faces(_pullUpState.WallNormal)) return;
-    if (IsCar(*_pullUpState.Wall)) return;
+    if (IsCar(*_pullUpState.Wall) || IsStreetFurniture(*_pullUpState.Wall)) return;
     _acrobaticRoutine->Start(StandstillPullUpRoutine());
 }
 
