@@ -25,7 +25,7 @@ protected:
     bool IsHeld() const { return _isHeld; }
     bool Brakes() const { return _isHeld || _brakesHard; }
     /// Applies the speed limit from the cars ahead, and adds that from people.
-    void LimitSpeed(SpeedLimit limit);
+    void LimitSpeed(SpeedLimit limit, bool isOnCrossing);
     /// A point of its path at this metre, or beside it during a detour.
     Vector3 Beside(Vector3 point, Vector3 next, float at) const;
     bool GoesRound(float place) const;

@@ -120,7 +120,7 @@ void TurnCarState::LookAhead() {
     if (HasCarForward(hit, Configuration.carLayers, true)) look(hit);
     const Vector3 way = Flat(PointAhead(WayBack) - State.RaycastAnchor->Position());
     if (FindHit(Normalized(way), Length(way), Configuration.carLayers, hit)) look(hit);
-    LimitSpeed(limit);
+    LimitSpeed(limit, true);
     if (!IsHeld()) _lastFreeMovementTime = now;
     // If two cars block each other, the one turning left backs out instead of pushing on.
     const bool isWrong = State.Detour.Aside < 0 || State.NextSignal == SignalType::Left;
