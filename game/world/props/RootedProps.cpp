@@ -33,11 +33,13 @@ bool RootedProps::Uproot(Vector3 speed) {
         return true;
     }
     if (_body && _body->IsEnabled()) return false;
-    constexpr float Roots = 0.3f;  // m: heavy at the foot, it topples away from the blow
+    // Heavy below the middle, it topples away from the blow; heavy at the foot, it would get up again.
+    constexpr float Heaviest = 1;  // m
+    const float halfHeight = Object().Get<Collider>()->WorldBounds().Size().y / 2;
     Object().SetLayer(static_cast<int>(Layer::Destroyable));
     _body = Object().GetOrAdd<RigidBody>();
     _body->SetMass(mass);
-    _body->SetCentreOfMass({0, Roots, 0});
+    _body->SetCentreOfMass({0, std::min(Heaviest, halfHeight), 0});
     _body->SetInterpolation(Interpolation::Interpolate);
     _body->SetEnabled(true);
     _body->SetVelocity(speed * 0.5f);
