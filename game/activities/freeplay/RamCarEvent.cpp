@@ -37,8 +37,8 @@
 namespace game {
 namespace {
 
-constexpr float FartherThanPlayer = 10;       // m farther from the crossing
-constexpr float NonGroundedTimeScale = 0.2f;  // people take longer to leave a car lying on its roof
+constexpr float FartherThanPlayer = 10;  // m farther from the crossing
+constexpr float SlowlyOut = 0.2f;        // people take longer to leave a car that lies on its roof or is stuck
 
 /// Such as a van full of fireworks, whose driver couldn't do anything about it.
 bool WouldBlowUp(const IVehicle& vehicle) {
@@ -184,14 +184,18 @@ bool RamCarEvent::UpdateCar(SpawnedCar& spawned) {
         Abandon(*spawned.Car);
         return false;
     }
-    if (ReadyToLeaveCar(*spawned.Car)) {
+    const bool isBeside = IsBesidePlayer(*spawned.Car);
+    if (_wasCarRam && isBeside) {
         spawned.LeaveTimer -= Clock::Delta();
-    } else if (!vehicle.IsGrounded() && _wasCarRam) {
-        spawned.LeaveTimer -= NonGroundedTimeScale * Clock::Delta();
+    } else if (_wasCarRam ? !vehicle.IsGrounded() : isBeside) {
+        spawned.LeaveTimer -= SlowlyOut * Clock::Delta();
     } else {
         spawned.LeaveTimer = Config.timeToLeaveCar;
     }
-    if (spawned.LeaveTimer < 0) spawned.Car->LeaveAllUnitsFromVehicle();
+    if (spawned.LeaveTimer < 0) {
+        _wasCarRam = true;  // or something kept them from it, and now they come on foot
+        spawned.Car->LeaveAllUnitsFromVehicle();
+    }
     state.SentAfter = &Player();  // even after its driver has lost sight of him
     // At full speed they would kill a player who has just left his car. On foot he is only knocked down, and then they
     // fight.
@@ -199,9 +203,9 @@ bool RamCarEvent::UpdateCar(SpawnedCar& spawned) {
     spawned.Car->UpdateAI();
     return true;
 }
-bool RamCarEvent::ReadyToLeaveCar(const ICarAI& car) const {
+bool RamCarEvent::IsBesidePlayer(const ICarAI& car) const {
     const CarState& state = car.State();
-    return _wasCarRam && (PlayersVehicle() == nullptr || state.Velocity() < Config.leaveCarSpeed) &&
+    return (PlayersVehicle() == nullptr || state.Velocity() < Config.leaveCarSpeed) &&
            SquaredLength(state.Position() - Player().Body()->Position()) <
                Config.leaveDistanceToPlayer * Config.leaveDistanceToPlayer;
 }

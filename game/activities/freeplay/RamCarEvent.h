@@ -58,8 +58,8 @@ private:
     void CheckStatusBeforeRam();
     void CheckStatusAfterRam();
     void UpdateCars();
-    bool UpdateCar(SpawnedCar& spawned);  // false: nobody is driving it any more
-    bool ReadyToLeaveCar(const ICarAI& car) const;
+    bool UpdateCar(SpawnedCar& spawned);           // false: nobody is driving it any more
+    bool IsBesidePlayer(const ICarAI& car) const;  // if he is driving, only a slow car
     void CarOnCollision(IVehicle* vehicle, const Contact& collision);
     void SubtractEnemyHealth(const SubtractUnitHealthSignal& signal);
     void Clear();

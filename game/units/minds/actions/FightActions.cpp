@@ -102,12 +102,20 @@ bool UnarmedAttackAction::GetsNoNearer() {
     return !isOld && nearer < Least && (distance > RoundThings + 1 || IsWalledOff());
 }
 
+/// Rather than strike at his car.
+bool UnarmedAttackAction::DragsOut(const IUnit& driver) const {
+    const IVehicleSeatPlace* seat = driver.State()->CurrentVehicleSeat();
+    return Self().Role() == NpcRole::Police ||
+           (Self().Role() == NpcRole::Enemy && driver.IsPlayer() && seat != nullptr && seat->OpensFromOutside());
+}
+
 void UnarmedAttackAction::OnStart(const WorldState&) {
     _enemy = UnitStorage::Get(Known().Get(Keys::EnemyId).IValue);
     _atDoorSince = Clock::Time();
     _runsUpTo = RunsUpFrom;
-    if (_enemy && _enemy->State()->InVehicle() && Self().Role() == NpcRole::Police) {
+    if (_enemy && _enemy->State()->InVehicle() && DragsOut(*_enemy)) {
         _phase = Phase::DragsOut;
+        _standsSince = Clock::Time();
     } else if (_enemy && (IsFartherThan(RunsUpFrom) || IsWalledOff())) {
         _phase = Phase::RunsUp;
         _goesRoundUntil = Clock::Time() + LongestWayRound;
@@ -221,6 +229,10 @@ ActionProgressState UnarmedAttackAction::DragOut() {
     if (way(door) > Reach) {
         Self().Movement().MoveAndLook(door->Position(), _enemy->Body()->Position(), true);
         _atDoorSince = Clock::Time();
+        if (Self().Role() != NpcRole::Police && GetsNowhere()) {  // something stands at the door
+            StopRunning();
+            StartStriking();
+        }
         return ActionProgressState::Running;
     }
     Self().Movement().StopMovement();

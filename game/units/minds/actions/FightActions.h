@@ -21,7 +21,8 @@ struct UnarmedAttackActionConfig : BaseActionConfig {
     DESCRIBED(UnarmedAttackActionConfig)
 };
 /// Runs to its enemy, even round corners, and strikes. It has the skill for as long as the plan lasts. Officers don't
-/// beat cars: they drag the driver out as soon as the car has stopped.
+/// beat cars: they drag the driver out as soon as the car has stopped. So do the hero's enemies, if they can get at the
+/// door.
 class UnarmedAttackAction final : public BaseAction<UnarmedAttackActionConfig, NpcAction> {
 public:
     std::span<const PooledState> GetSettings(const ActionStackData& stackData) override;
@@ -41,6 +42,7 @@ private:
     void OnFinish() override;
     ActionProgressState RunUp();
     ActionProgressState Strike();
+    bool DragsOut(const IUnit& driver) const;
     ActionProgressState DragOut();
     ActionProgressState OrderOut();
     void StartStriking();

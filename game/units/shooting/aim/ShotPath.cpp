@@ -14,6 +14,7 @@
 #include "game/units/shooting/IWeaponController.h"
 #include "game/units/shooting/weapon/TestWeapon.h"
 #include "game/units/state/IUnitState.h"
+#include "game/vehicles/IVehicle.h"
 
 namespace game {
 
@@ -33,7 +34,7 @@ bool ShotPath::IsBlocked(const IUnit& shooter, const IUnit& target, Vector3 poin
     constexpr float Heavy = 200;  // kg: lamp posts do
     constexpr float Anywhere = std::numeric_limits<float>::max();
     constexpr std::uint32_t Solid = MaskOf(Layer::Car, Layer::Environment), Breaks = MaskOf(Layer::Destroyable);
-    if (shooter.State()->InVehicle() || target.State()->InVehicle()) return false;  // shots pass through the windows
+    if (shooter.State()->InVehicle()) return false;  // shots pass through the windows
     const TestWeapon* weapon = shooter.WeaponController()->CurrentActiveWeapon();
     if (weapon == nullptr || !weapon->projectileEmitter) return false;
     const auto first = [](Vector3 from, Vector3 to, float farthest, std::uint32_t layers) -> std::optional<RayHit> {
@@ -45,6 +46,11 @@ bool ShotPath::IsBlocked(const IUnit& shooter, const IUnit& target, Vector3 poin
     };
     const Vector3 feet = shooter.Body()->Position(), muzzle = weapon->projectileEmitter->Position();
     const Vector3 shoulder{feet.x, muzzle.y, feet.z};
+    if (target.State()->InVehicle()) {  // his windows, too, but not those of another car
+        const Transform& his = target.State()->CurrentVehicle()->Rigidbody()->GetTransform();
+        const std::optional<RayHit> car = first(shoulder, point, Anywhere, MaskOf(Layer::Car));
+        return car && !car->Hit->GetTransform().IsBelow(his);
+    }
     if (first(shoulder, muzzle, Near, Solid | Breaks) || first(muzzle, point, Near, Solid | Breaks)) return true;
     if (first(muzzle, point, Anywhere, Solid)) return true;
     const std::optional<RayHit> thing = first(muzzle, point, Anywhere, Breaks);

@@ -2,8 +2,11 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/scene/Templates.h"
+#include "engine/scene/Transform.h"
 #include "game/units/UnitUtils.h"
 #include "game/units/body/IUnitBody.h"
+#include "game/vehicles/IVehicle.h"
+#include "game/vehicles/boarding/UnitVehicleUtility.h"
 #include "tests/game/units/FightTest.h"
 
 namespace game {
@@ -28,6 +31,21 @@ TEST_F(FightTest, WhatKeepsShotsFromTheHero) {
         thing->Destroy();
         Step(1);
     }
+
+    // Whoever drives is shot at through his windows, but not through another car.
+    const auto park = [](Vector3 place) {
+        SceneObject* car = Templates::Make("SaloonCar", nullptr, false);
+        car->GetTransform().SetPosition(place);
+        car->SetActive(true);
+        return car;
+    };
+    UnitVehicleUtility::SitToVehicle(hero, park(from + Vector3{0, 0, 14})->Get<IVehicle>(), false);
+    Step(30);
+    ASSERT_TRUE(hero->State()->InVehicle());
+    EXPECT_FALSE(isBlocked());
+    park(from + Vector3{0, 0, 6});
+    Step(30);
+    EXPECT_TRUE(isBlocked());
 }
 
 }  // namespace game
