@@ -85,7 +85,7 @@ void RigBrain::Show(RigCamera& camera, float seconds) {
     // The new camera's extensions compare its place with that of the old camera.
     camera.UpdateState({0, 1, 0}, 0);
     camera.TellTransition(outgoing, {0, 1, 0}, seconds);
-    // With everything that has moved it out of walls.
+    // From the picture as it was shown, with everything that has moved it out of walls.
     if (blend.FreezesOld && !isFirst) _shown.assign(1, {{}, _state, {}, 0});
     _shown.push_back({&camera, camera.State(), blend, -seconds});
     _onActivated(&camera, outgoing);

@@ -8,6 +8,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Math.h"
+#include "engine/loop/Clock.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -100,14 +101,21 @@ bool SeesHimFrom(Vector3 eye, const Subject& subject, const Surroundings& around
     });
 }
 
+/// A bus that vanishes is worse than one that fills half of the picture.
+bool HidesCar(const Subject& subject) {
+    return std::ranges::any_of(subject.Cars,
+                               [](const Subject::Car& car) { return car.Thing != nullptr && car.Left < 0.5f; });
+}
+
 }  // namespace
 
 float ClearView::FindTurn(const Camera& camera) {
-    constexpr float Bearable = 0.15f, Better = 0.1f;
+    constexpr float Bearable = 0.15f, Better = 0.1f, WeightOfCar = 0.6f;
     const Transform& at = camera.GetTransform();
     const Vector3 way = at.Position() - camera.Shown.Middle;
     const Surroundings around = LookAround(camera.Shown);
-    const float now = ClutterFrom(at.Position(), at.Rotation(), camera, around);
+    const float now =
+        ClutterFrom(at.Position(), at.Rotation(), camera, around) + (HidesCar(camera.Shown) ? WeightOfCar : 0);
     if (now <= Bearable) return 0;
     for (const float degrees : {15, -15, 30, -30, 45, -45}) {
         const Quaternion turn = AngleAxis(degrees, {0, 1, 0});
@@ -126,20 +134,19 @@ bool ClearView::IsWanted(const IUnit& player) {
 }
 
 float ClearView::Turn(const IUnit& player, bool isTurnedByHand, float seconds) {
-    constexpr float Patience = 1, Rest = 4, SmoothTime = 0.5f;  // s
-    constexpr float Stopping = 300;                             // degrees/s²
+    constexpr float Patience = 1, ShortPatience = 0.2f, Rest = 4, SmoothTime = 0.5f;  // s
+    constexpr float Stopping = 300;                                                   // degrees/s²
     const Camera* camera = Camera::Main();
-    _rest -= seconds;
     if (isTurnedByHand || camera == nullptr || !camera->Shown.IsSomebody()) {
         _still = _left = _speed = 0;
         return 0;
     }
     _still += seconds;
     if (!IsWanted(player)) _still = _left = 0;
-    if (_still > Patience && _rest <= 0) {
+    if (_still > (HidesCar(camera->Shown) ? ShortPatience : Patience) && Clock::Time() >= _restsUntil) {
         _still = 0;
         _left = FindTurn(*camera);
-        if (_left != 0) _rest = Rest;
+        if (_left != 0) _restsUntil = Clock::Time() + Rest;
     }
     if (_left == 0) {
         _speed = MoveTowards(_speed, 0, Stopping * seconds);

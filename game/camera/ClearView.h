@@ -23,10 +23,10 @@ public:
 private:
     static bool IsWanted(const IUnit& player);
 
-    float _still = 0;  // s for which the player has left it and the stick alone
-    float _rest = 0;   // s until it may turn again
-    float _left = 0;   // degrees still to turn
-    float _speed = 0;  // degrees/s
+    float _still = 0;       // s for which the player has left it and the stick alone
+    float _restsUntil = 0;  // s, game time
+    float _left = 0;        // degrees still to turn
+    float _speed = 0;       // degrees/s
 };
 
 }  // namespace game
