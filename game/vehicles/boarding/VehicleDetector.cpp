@@ -74,6 +74,7 @@ void VehicleDetector::OnTriggerLeft(Collider&, Collider& other) {
 }
 /// Offers every nearby vehicle that he doesn't own. He may have bought one elsewhere in the meantime.
 void VehicleDetector::OnUpdate() {
+    if (Unit()->State()->InVehicle()) _lastSeated = Clock::Time();
     for (const Ref<IVehicle>& vehicle : VehiclesAround) {
         IInteractableOffer* offer = vehicle ? OfferOf(vehicle.Get()) : nullptr;
         if (offer == nullptr) continue;
@@ -111,7 +112,9 @@ void VehicleDetector::RemoveAroundCars() {
 // ---- choosing one
 
 void VehicleDetector::SetButtonState(ButtonState state) {
+    constexpr float JustOut = 0.4f;  // s: the press was meant to get him out, as somebody was dragging him out
     if (state != ButtonState::Press || VehiclesAround.empty() || !_heroRules->May(HeroAct::UseCar)) return;
+    if (!Unit()->State()->InVehicle() && Clock::Time() < _lastSeated + JustOut) return;
     SelectClosestFreeVehicle();
     if (!_closestVehicle || !IsFree(_closestVehicle.Get())) return;
     if (_onRequestToSit.HasHandlers() || Unit()->State()->InVehicle()) {

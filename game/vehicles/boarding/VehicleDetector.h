@@ -67,6 +67,7 @@ private:
     std::vector<Ref<IVehicle>> VehiclesAround;  // in order of arrival
     Ref<IVehicle> _closestVehicle, _lastClosestVehicle;
     Event<> _onRequestToSit;
+    float _lastSeated = -1;  // s, game time
     Routine _asking;
     Subscriptions _subscriptions;
 
