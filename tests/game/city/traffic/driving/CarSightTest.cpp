@@ -414,8 +414,8 @@ TEST_F(CarSightTest, ACarDoesntBackOntoAPavement) {
     EXPECT_TRUE(stuck.Sight->HasRoomBehind());
     const Ref<SceneObject> pavement = ground(-9, -1.7f, Kerb::Height);
     EXPECT_FALSE(stuck.Sight->HasRoomBehind());
-    road->Destroy();
-    pavement->Destroy();
+    road->DestroyNow();
+    pavement->DestroyNow();
 }
 
 }  // namespace
