@@ -55,6 +55,7 @@ public:
 
 protected:
     void OnUpdate() override;
+    void OnDisabled() override;
     void OnJointBroken(Joint& joint) override;
     void OnContactStarted(const Contact& collision) override;
 
