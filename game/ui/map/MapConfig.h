@@ -33,11 +33,10 @@ enum class MapIconType {
     SafeHouse = 19,
     NightButterfly = 20,
     OwnCar = 21,
-    Friend = 22,
 };
 DESCRIBE_ENUM(MapIconType, Enemy, ReachPoint, Delivery, ChaseCar, Encounter, PlayerMarker, Search, Outpost, Challenge,
               ShootingRange, RoosterFight, Tornado, Racing, Bowling, ArenaCrown, Clown, Dance, UniqueChallenge, None,
-              SafeHouse, NightButterfly, OwnCar, Friend)
+              SafeHouse, NightButterfly, OwnCar)
 enum class MapIconBehaviour {
     Default,         // cut off at the map's edge
     StickToBorder,   // kept on the edge if it is outside
