@@ -10,7 +10,6 @@
 namespace game {
 
 class CarMissionEntity;
-class DynamicSubtaskMessageObjective;
 class ICarTrafficService;
 class IGameFeaturesConfiguration;
 class StaticMessageObjective;
@@ -18,8 +17,7 @@ class StaticMessageObjective;
 struct CompletePathOnAnyCarStageConfig : AbstractMissionStageConfig {
     std::string StageName() const override { return "Добраться до всех точек на [любой] машине."; }
 
-    LocalizationId SideGoalLocalizationId;     // while the player has no car
-    LocalizationId GoalCounterLocalizationId;  // optional
+    LocalizationId SideGoalLocalizationId;  // while the player has no car
     std::vector<MissionObjectConfig> Path;
 
     DESCRIBED(CompletePathOnAnyCarStageConfig)
@@ -29,8 +27,7 @@ struct CompletePathOnDefiniteCarStageConfig : AbstractMissionStageConfig {
         return Format("Добраться до всех точек на [{0}] машине.", MissionCar::Label(CarId));
     }
 
-    LocalizationId SideGoalLocalizationId;     // while the player is not in the car
-    LocalizationId GoalCounterLocalizationId;  // optional
+    LocalizationId SideGoalLocalizationId;  // while the player is not in the car
     MissionEntityId CarId;
     MissionPointId CarSpawnPoint;
     GameObjectAssetId CarCircleIndicator;  // around the car, if the game shows such circles
@@ -54,10 +51,8 @@ protected:
 private:
     Routine Watch();
     void ShowWhatToDo();
-    void ShowCount();
 
     std::shared_ptr<StaticMessageObjective> _reachFinishObjective, _sitToCarObjective;
-    std::shared_ptr<DynamicSubtaskMessageObjective> _counter;  // of the points reached
     bool _isPlayerInCar = false;
     bool _isPlayerCompletePath = false;
 };
