@@ -389,12 +389,6 @@ void AnimatorList::EvaluateAll() {
     for (const Camera* camera : Camera::All()) Views.emplace_back(camera->ViewProjection().data());
     for (std::size_t i = 0; i < all.size(); ++i) {  // may grow meanwhile: new ones are evaluated too
         if (all[i] == nullptr) continue;
-        if (i + 1 < all.size() && all[i + 1] != nullptr) {  // memory answers while this one is evaluated
-            const Animator::Inside* next = all[i + 1]->_inside.get();
-            __builtin_prefetch(next);
-            __builtin_prefetch(&next->RootPosition);
-            __builtin_prefetch(next->Run.get());
-        }
         try {
             all[i]->Evaluate(all[i]->_inside->UsesRealTime ? Clock::RealDelta() : Clock::Delta());
         } catch (...) {

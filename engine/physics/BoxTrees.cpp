@@ -47,8 +47,6 @@ bool BoxTrees::Walk(const btDbvtNode* root, const Meets& meets, const Visit& vis
             continue;
         }
         const btDbvtNode *first = node->childs[0], *second = node->childs[1];
-        __builtin_prefetch(first);  // most of the time is spent waiting for memory
-        __builtin_prefetch(second);
         if (swaps(first->volume, second->volume)) std::swap(first, second);
         if (count + 2 <= std::size(waiting)) {
             waiting[count++] = second;

@@ -70,10 +70,8 @@ void ComponentCalls::StartNew() {
 [[gnu::aligned(64)]] void ComponentCalls::CallAll(List list, void (Component::*hook)()) {
     Calls& calls = Of(list);
     calls.IsWalked = true;
-    constexpr std::size_t Later = 4;  // as many calls as take memory to answer
     for (std::size_t i = 0, count = calls.Items.size(); i < count; ++i) {
         Component* component = calls.Items[i];
-        if (i + Later < count) __builtin_prefetch(calls.Items[i + Later]);
         if (component != nullptr) Guard(*component, [=] { (component->*hook)(); });
     }
     calls.IsWalked = false;

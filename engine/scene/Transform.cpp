@@ -42,10 +42,6 @@ void Transform::Move(bool changesMore) {
             watcher->OnMoved();
         }
     }
-    for (const Transform* child : _children) {  // most of the time is spent waiting for memory
-        __builtin_prefetch(&child->_isStale);
-        __builtin_prefetch(&child->_watchers);
-    }
     for (Transform* child : _children) child->Move(changesMore);
 }
 

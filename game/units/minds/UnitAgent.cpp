@@ -90,7 +90,6 @@ void UnitAgent::ChangeBehaviour(std::vector<std::shared_ptr<BaseGoal>> newGoals,
 void UnitAgent::Update(bool canUpdateSensors) {
     if (!_isActive) return;
     if (canUpdateSensors) {
-        for (const ILocalSensor* sensor : _sensorSet) __builtin_prefetch(sensor);  // few are due: memory decides
         for (std::size_t i = _sensorSet.size(); i-- > 0;) _sensorSet[i]->UpdateSensor();
         UpdateGoals();
     }
