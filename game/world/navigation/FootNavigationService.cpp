@@ -98,7 +98,7 @@ private:
     void CalculateRemainingDistanceToRecalculate() {
         const std::optional<std::vector<Vector3>>& path = _navigationOrb->CurrentPath();
         _remainingDistanceToRecalculate =
-            path && path->size() > 1 ? _recalculateDistance - GetMinimalDistanceToPath(*path) : Never;
+            path && path->size() > 1 ? _recalculateDistance - GetMinimalDistanceToPath(*path) : 0;
     }
     float GetMinimalDistanceToPath(const std::vector<Vector3>& path) const {
         float nearest = Never;
@@ -123,7 +123,8 @@ private:
         if (!points.empty() && Distance(points.back(), end) > Distance(start, end) * Far) points.clear();
         _navigationOrb->SetPath(std::move(points));
         CalculateRemainingDistanceToRecalculate();
-        // In levels of their own, players are never near the city's paths, so an immediate new search wouldn't help.
+        // In levels of their own, players are never near the city's paths, and on a container's top no path begins: an
+        // immediate new search wouldn't help.
         constexpr float Least = 10;  // m
         _remainingDistanceToRecalculate = std::max(_remainingDistanceToRecalculate, Least);
     }
