@@ -48,7 +48,6 @@ bool RidesOn(const IVehicle& car, const IUnit* unit) {
 CarSight::People CarSight::LookForPeople(float leastReach) {
     const float speed = _view.State.Velocity(),
                 reach = std::min(leastReach + speed * speed / (2 * Braking), DriverView::Reach - 1.0f);
-    constexpr float Patience = 2.5f;  // s: some people would push against it for ever
     People people;
     float careful = NoLimit;
     const float now = Clock::Time();
@@ -57,7 +56,7 @@ CarSight::People CarSight::LookForPeople(float leastReach) {
         if (unit == nullptr || !unit->IsActive() || unit->State()->InVehicle() || unit->State()->IsDead()) return;
         const bool pushes = WalksIntoSide(*unit);
         isPushed = isPushed || pushes;
-        const float room = pushes && now - _freeTime < Patience ? 0 : RoomBefore(*unit, reach);
+        const float room = pushes && now - _freeTime < PatienceWithPeople ? 0 : RoomBefore(*unit, reach);
         if (room == NoLimit) careful = std::min(careful, SpeedBeside(*unit));
         if (room >= people.Room) return;
         people.Room = room;

@@ -23,6 +23,7 @@ constexpr float Braking = 4, HardBraking = 6.5f;  // m/s²: normally, and at mos
 constexpr float Reaction = 0.25f;                 // s before he brakes
 constexpr float StandingSpeed = 0.5f;             // m/s
 constexpr float LongStand = 8;                    // s, after which something must be wrong
+constexpr float PatienceWithPeople = 2.5f;        // s: some would stand in front of a car, or push it, for ever
 constexpr float HoldingSpeed = 1.2f;              // m/s: a car that would have to go slower stops instead
 constexpr float HurriedSpeed = 1.5f;              // m/s, past things in the way
 constexpr float StartingSpeed = 3;                // m/s, soon reached by a stationary car

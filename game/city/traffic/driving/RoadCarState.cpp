@@ -19,7 +19,6 @@ namespace {
 constexpr float SlightlyTooFast = 0.8f;  // m/s: beyond this it brakes fully
 constexpr float SharpTurn = 80;          // degrees
 constexpr float HornPatience = 1.5f;     // s
-constexpr float Patience = 2.5f;         // s, before it backs out
 constexpr Vector2 HornPauses{3, 6};      // s
 
 }  // namespace
@@ -65,7 +64,7 @@ Vector3 RoadCarState::Beside(Vector3 point, Vector3 next, float at) const {
 
 void RoadCarState::LimitSpeed(SpeedLimit limit, bool isOnCrossing) {
     constexpr float Reach = 7, RoomToPass = 11;  // m
-    const bool waited = !isOnCrossing && PersonWaitTime > Patience;
+    const bool waited = !isOnCrossing && PersonWaitTime > driving::PatienceWithPeople;
     People = Sight.LookForPeople(waited ? RoomToPass : Reach);
     // Once a driver has backed out, he doesn't drive up to that person again: he waits until there is a way round.
     // On a crossing he would be in the way of everybody.
@@ -77,7 +76,7 @@ void RoadCarState::LimitSpeed(SpeedLimit limit, bool isOnCrossing) {
     Hoot(People.Speed < driving::HoldingSpeed && (waited || State.Velocity() < 1));
     // With more room it can get round him.
     constexpr float RoomToSwerve = 4.5f;  // m
-    const bool hasWaited = PersonWaitTime > (State.IsFleeing() ? 0 : Patience);
+    const bool hasWaited = PersonWaitTime > (State.IsFleeing() ? 0 : driving::PatienceWithPeople);
     if (hasWaited && People.Room < RoomToSwerve && !State.WaitsForLight) BackOut();
 }
 // Hoots at people standing or parked in its lane. People on a zebra crossing have every right to be there.
