@@ -13,15 +13,15 @@ struct CountdownMessageConfig {
     std::string FinalMessage;  // a term, shown after the last number
     game::CountdownType CountdownType = game::CountdownType::Default;
 
-    static CountdownMessageConfig Go(game::CountdownType type = game::CountdownType::Default) {
-        return {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = type};
-    }
     static CountdownMessageConfig Over() { return {.IsStart = false, .FinalMessage = "Countdown/Over"}; }
 };
 class ICountdownPopupService {
 public:
     virtual ~ICountdownPopupService() = default;
     virtual Task<> CountdownAsync(int seconds, CountdownMessageConfig config, CancellationToken cancellationToken) = 0;
+    Task<> CountToGoAsync(int seconds, CancellationToken token, CountdownType type = CountdownType::Default) {
+        return CountdownAsync(seconds, {.IsStart = true, .FinalMessage = "Countdown/Go", .CountdownType = type}, token);
+    }
 };
 
 }  // namespace game

@@ -85,7 +85,7 @@ TEST_F(MissionWindowsTest, ACancelledCountdownIsHiddenAtOnce) {
     Note(popup.ForceHide, "hide ");
     Clock::SetTimeScale(0);
     const Task<> toEnd = service.CountdownAsync(1, CountdownMessageConfig::Over(), {});
-    const Task<> toStart = service.CountdownAsync(1, CountdownMessageConfig::Go(), {});
+    const Task<> toStart = service.CountToGoAsync(1, {});
     Run(1.2f);
     EXPECT_FALSE(toStart.IsRunning());
     EXPECT_TRUE(toEnd.IsRunning()) << "a pause also stops the clock that it follows";

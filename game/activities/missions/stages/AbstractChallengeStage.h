@@ -12,7 +12,6 @@
 #include "game/ui/binding/IUINavigator.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/flow/FlowViewModels.h"
-#include "game/ui/services/ICountdownPopupService.h"
 #include "game/ui/services/ProgressBarPopupConfigModifier.h"
 
 namespace game {
@@ -28,10 +27,7 @@ protected:
     Task<> ShowIntroAsync(Ref<ICutscene> cutscene, int countdownDuration, CancellationToken cancellationToken) {
         this->UncoverScreen();
         ShowDescription();
-        if (cutscene) {
-            const CountdownMessageConfig go = CountdownMessageConfig::Go();
-            co_await this->ShowCutsceneWithCountdown(cancellationToken, countdownDuration, cutscene, go);
-        }
+        if (cutscene) co_await this->ShowCutsceneWithCountdown(cancellationToken, countdownDuration, cutscene);
         this->UiNavigator->template Show<BattleScreenViewModel>();
     }
     void ShowDescription() {

@@ -221,10 +221,10 @@ SceneObject* MissionStageBase::SpawnObject(const GameObjectAssetId& assetId, boo
 }
 
 Task<> MissionStageBase::ShowCutsceneWithCountdown(CancellationToken cancellationToken, int countdownDuration,
-                                                   Ref<ICutscene> cutscene, CountdownMessageConfig countdownMessage) {
+                                                   Ref<ICutscene> cutscene) {
     CutsceneManager->PrepareAndPlayCutscene(cutscene, cancellationToken).Forget();
     co_await RealSeconds{cutscene->Duration() - static_cast<float>(countdownDuration), cancellationToken};
-    co_await CountdownPopupService->CountdownAsync(countdownDuration, countdownMessage, cancellationToken);
+    co_await CountdownPopupService->CountToGoAsync(countdownDuration, cancellationToken);
 }
 
 void MissionStageBase::RegisterObjective(std::shared_ptr<IMissionObjective> objective) {

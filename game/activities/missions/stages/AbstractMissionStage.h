@@ -29,7 +29,6 @@ class IMissionObjective;
 class IUnit;
 class IUnitFactory;
 class SetPatrolPointsNpcInitializeAction;
-struct CountdownMessageConfig;
 
 /// The lifecycle of a stage: it is prepared, played, perhaps played again, and destroyed. Derived classes do the rest.
 class MissionStageBase : public Implements<IMissionStage> {
@@ -88,7 +87,7 @@ protected:
 
     /// The countdown ends together with the cutscene.
     Task<> ShowCutsceneWithCountdown(CancellationToken cancellationToken, int countdownDuration,
-                                     Ref<ICutscene> cutscene, CountdownMessageConfig countdownMessage);
+                                     Ref<ICutscene> cutscene);
     void RegisterObjective(std::shared_ptr<IMissionObjective> objective);  // until the stage ends
     bool HasProgressBar() const;                                           // false: only text fits on the screen
     void FireSubStageCompleteAnalytic(int index, std::string name, std::optional<EventData> extraData);

@@ -28,7 +28,6 @@
 #include "game/ui/controls/InputPopupViewModel.h"
 #include "game/ui/screens/battle/BattleScreenViewModel.h"
 #include "game/ui/screens/flow/FlowViewModels.h"
-#include "game/ui/services/ICountdownPopupService.h"
 #include "game/ui/services/ProgressBarPopupConfigModifier.h"
 #include "game/units/IUnit.h"
 #include "game/units/body/IUnitBody.h"
@@ -171,8 +170,7 @@ Task<> RunAwayFromTornadoStage::ShowCutscene(CancellationToken cancellationToken
     if (Config.CutsceneObjectID.IsMissing()) co_return;
     SceneObject* object = SpawnObject(Config.CutsceneObjectID, Config.CutsceneObjectPosition, false, true);
     _spawnedGameObjects.emplace_back(object);
-    const CountdownMessageConfig go = CountdownMessageConfig::Go();
-    co_await ShowCutsceneWithCountdown(cancellationToken, Config.CountDownDuration, object->Get<ICutscene>(), go);
+    co_await ShowCutsceneWithCountdown(cancellationToken, Config.CountDownDuration, object->Get<ICutscene>());
 }
 
 void RunAwayFromTornadoStage::OnEnter() {

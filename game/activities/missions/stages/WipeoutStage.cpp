@@ -140,8 +140,7 @@ void WipeoutStage::OnEnter() {
 Routine WipeoutStage::FailTimerRoutine() {
     _remainingTimeProgressionObjective->SetIsVisible(true);
     _remainingTimeProgressionObjective->SetProgress(1);
-    const CountdownMessageConfig go = CountdownMessageConfig::Go();
-    co_await CountdownPopupService->CountdownAsync(Config.countdownDuration, go, _startCountdown.Token());
+    co_await CountdownPopupService->CountToGoAsync(Config.countdownDuration, _startCountdown.Token());
     SetActiveInput(true);
     _countdownWrapper.emplace(CountdownPopupService, Config.maxDuration, CountdownMessageConfig::Over(), 5);
     for (float time = 0; time < Config.maxDuration; time += Clock::Delta()) {

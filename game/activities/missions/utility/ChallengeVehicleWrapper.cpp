@@ -140,8 +140,7 @@ Task<> ChallengeVehicleWrapper::ShowCutscene(Ref<ICutscene> cutscene, std::strin
 }
 
 Task<> ChallengeVehicleWrapper::ShowCountdown(int countdownDuration, CancellationToken cancellationToken) {
-    const CountdownMessageConfig go = CountdownMessageConfig::Go();
-    co_await _countdownPopupService.CountdownAsync(countdownDuration, go, cancellationToken);
+    co_await _countdownPopupService.CountToGoAsync(countdownDuration, cancellationToken);
     if (cancellationToken.IsCancelled()) co_return;
     if (IVehicle* vehicle = Vehicle()) vehicle->SetWait(false, 0);
     _isStarted = true;
